@@ -109,7 +109,7 @@ public sealed unsafe partial class LuaState
 
     private object? ReadHostObject(nint thread, int index)
     {
-        // Files of the io library are userdata too.
+        // Scripts can make userdata of their own.
         if (lua_getmetatable(thread, index) == 0)
         {
             return null;

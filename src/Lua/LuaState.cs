@@ -6,7 +6,8 @@ using static Lua.Native;
 namespace Lua;
 
 /// <summary>
-/// One Lua 5.1 state with its standard libraries. It belongs to the thread that made it. No Lua error ever passes through
+/// One Lua 5.1 state with its standard libraries, as far as they stay inside it: scripts may come from a stranger's server.
+/// It belongs to the thread that made it. No Lua error ever passes through
 /// a .NET frame: host functions report their failures and return nothing, script functions run protected.
 /// </summary>
 public sealed unsafe partial class LuaState : IDisposable
@@ -17,10 +18,10 @@ public sealed unsafe partial class LuaState : IDisposable
     private const int LUA_GCCOLLECT = 2;
     private const int LUA_GCCOUNT = 3;
 
+    // The io library isn't opened: what is taken away afterwards can be found again.
     private static readonly string[] _standardLibraries =
     [
-        "luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string",
-        "luaopen_math", "luaopen_os", "luaopen_io", "luaopen_debug",
+        "luaopen_base", "luaopen_package", "luaopen_table", "luaopen_string", "luaopen_math", "luaopen_os", "luaopen_debug",
     ];
 
     private static readonly Stack<int> _freeExports = new();
@@ -71,6 +72,7 @@ public sealed unsafe partial class LuaState : IDisposable
         _readField = (LuaFunction)helpers[1]!;
         _writeField = (LuaFunction)helpers[2]!;
         _traceback = (LuaFunction)helpers[3]!;
+        CloseWaysOut();
     }
 
     /// <summary>Takes the texts of all failures.</summary>
@@ -227,6 +229,43 @@ public sealed unsafe partial class LuaState : IDisposable
         lua_settop(thread, top);
         return trace;
     }
+
+    /// <summary>
+    /// Leaves nothing that reaches files, processes or native code. The libraries' own tables are emptied, since others than the
+    /// globals know them, too; and texts alone are compiled, since a prepared binary chunk can break out of Lua.
+    /// </summary>
+    private void CloseWaysOut() => _ = RunUnhandled("""
+        local function keep(library, ...)
+          local kept = {}
+          for _, name in ipairs { ... } do kept[name] = true end
+          for name in pairs(library) do
+            if not kept[name] then library[name] = nil end
+          end
+        end
+        keep(os, 'clock', 'date', 'difftime', 'time')
+        keep(debug, 'traceback')
+        package.loadlib, package.path, package.cpath = nil, '', ''
+        for i = #package.loaders, 2, -1 do package.loaders[i] = nil end
+        dofile, loadfile = nil, nil
+
+        local compile, type, byte, concat = loadstring, type, string.byte, table.concat
+        function loadstring(text, name)
+          if type(text) == 'string' and byte(text) == 27 then return nil, 'precompiled chunks are refused' end
+          return compile(text, name)
+        end
+        local check = loadstring
+        function load(read, name)
+          local parts, count = {}, 0
+          while true do
+            local part = read()
+            if part == nil or part == '' then break end
+            if type(part) ~= 'string' then return nil, 'reader function must return a string' end
+            count = count + 1
+            parts[count] = part
+          end
+          return check(concat(parts), name or '=(load)')
+        end
+        """u8, "=host");
 
     private void OpenLibrary(nint opener, string name)
     {

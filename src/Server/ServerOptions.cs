@@ -70,6 +70,9 @@ public sealed record ServerOptions
 
     private readonly StrangersLines _strangers = new();
 
+    /// <summary>Hears the id of each request that takes something from its player, for tests.</summary>
+    public Action<int>? Paid { get; init; }
+
     /// <summary>One more feature, for tests of what all features stand on.</summary>
     internal Action<Routes>? Feature { get; init; }
 

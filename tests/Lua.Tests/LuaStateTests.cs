@@ -84,6 +84,29 @@ public sealed class LuaStateTests : IDisposable
     public void RefusesWhatDoesNotCompile(string script, string expected) =>
         Assert.Contains(expected, Assert.Throws<LuaException>(() => Run(script)).Message);
 
+    /// <summary>Scripts may come from a stranger's server: no file, no process, no native code, nor what leads there.</summary>
+    [Theory]
+    [InlineData("io")]
+    [InlineData("package.loaded.io")]
+    [InlineData("select(2, pcall(require, 'io')).open")]
+    [InlineData("os.execute or os.remove or os.rename or os.getenv or os.exit or os.tmpname")]
+    [InlineData("package.loaded.os.execute")]
+    [InlineData("package.loadlib or package.loaders[2] or getfenv(require).loadlib")]
+    [InlineData("debug.getregistry or debug.getmetatable or debug.getupvalue or debug.getfenv or debug.sethook")]
+    [InlineData("dofile or loadfile")]
+    [InlineData("loadstring(binary)")]
+    [InlineData("load(function() local all = binary; binary = nil; return all end)")]
+    [InlineData("load(function() local part = binary:sub(1, 1); binary = binary:sub(2); return part end)")]
+    public void ScriptsStayInside(string way) =>
+        Assert.Null(Run($"binary = string.dump(function() end) return ({way}) or nil")![0]);
+
+    [Fact]
+    public void ScriptsKeepTheClockAndCompileTexts() => Assert.Equal([true, true, 3.0, 4.0], Run("""
+        local parts = { 'return ', '4' }
+        return os.time() > 0 and os.date('%Y') > '2000' and os.clock() >= 0, debug.traceback('x') ~= nil, loadstring('return 3')(),
+          load(function() return table.remove(parts, 1) end)()
+        """)!);
+
     [Fact]
     public void ReadsTablesWhoseMetatableFails()
     {
@@ -123,7 +146,7 @@ public sealed class LuaStateTests : IDisposable
         state.CollectGarbage();
 
         Assert.Equal(0, state.LiveObjects);
-        Assert.Null(((LuaFunction)Run("return function() return io.stdout end")![0]!).Call()![0]);
+        Assert.Null(((LuaFunction)Run("return function() return newproxy() end")![0]!).Call()![0]);
 
         [MethodImpl(MethodImplOptions.NoInlining)]
         void Hold()

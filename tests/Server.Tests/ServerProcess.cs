@@ -8,9 +8,9 @@ internal sealed class ServerProcess : IDisposable
 {
     private readonly Process _process;
 
-    public ServerProcess(string folder)
+    public ServerProcess(string folder, params string[] more)
     {
-        _process = Start("run", folder);
+        _process = Start("run", folder, more);
         var announced = _process.StandardOutput.ReadLine()!;
         Port = int.Parse(announced.Split(' ', ',').First(word => word.Length > 0 && char.IsDigit(word[0])),
             CultureInfo.InvariantCulture);
@@ -49,8 +49,8 @@ internal sealed class ServerProcess : IDisposable
         _process.Dispose();
     }
 
-    private static Process Start(string command, string folder) =>
+    private static Process Start(string command, string folder, params string[] more) =>
         Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Server"),
-            [command, "--port", "0", "--web", "0", "--bots", "0", "--data", folder])
+            [command, "--port", "0", "--web", "0", "--bots", "0", "--data", folder, .. more])
         { RedirectStandardOutput = true })!;
 }

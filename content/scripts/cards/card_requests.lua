@@ -1,16 +1,11 @@
 -- What the script pages of a card share: the card itself, and asking the server to change it.
 local requests = {}
 
-local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.1, 5
-
 function requests.card(guid)
   return cs.CreateInstance('SYSCardSystem'):FindOneCard(guid)
 end
 
-function requests.ask(id, answer, numbers)
-  cs.SendMessageByGameEvent(id, numbers)
-  cs.DisableScreenWaitForMsg(answer, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
-end
+requests.ask = cs.AskServer
 
 function requests.tell(text)
   cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(text, 0)

@@ -13,8 +13,7 @@ local weapon_guid
 local slot, chosen = 1, nil
 
 local function ask(operation, ...)
-  cs.SendMessageByGameEvent(ProtocolType.CS_SPIRIT_EVENT, { ... }, operation)
-  cs.DisableScreenWaitForMsg(ProtocolType.SC_SPIRIT_LIST_SYNC, 0.1, 5)
+  cs.AskServer(ProtocolType.CS_SPIRIT_EVENT, ProtocolType.SC_SPIRIT_LIST_SYNC, { ... }, operation)
 end
 
 local function caption(spirit, row)

@@ -1,9 +1,11 @@
 using System.Text;
 using Engine;
+using Shared;
 
 namespace Client;
 
 /// <summary>Writes every message of the engine's log to a file of its own.</summary>
+[ClosedToScripts]
 public class PrintLogToFile : Component
 {
     private FileInfo? file;

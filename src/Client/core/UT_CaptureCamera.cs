@@ -86,7 +86,7 @@ public class UT_CaptureCamera : Component
     }
 
     private static string FilePath(string? filename) =>
-        string.IsNullOrEmpty(filename) ? "" : Device.PersistentFolder + "/" + filename;
+        string.IsNullOrEmpty(filename) ? "" : ScriptFiles.Find(filename);
 
     private Vector3 OnScreen(Transform trans, Vector3 place)
     {

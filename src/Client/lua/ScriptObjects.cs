@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Reflection;
 using Engine;
 using Lua;
+using Shared;
 
 namespace Client;
 
@@ -60,7 +61,10 @@ internal static class ScriptObjects
 
     /// <summary>Whether scripts may make and name a class: the client's own, and vectors.</summary>
     public static bool IsOpen(Type type) =>
-        type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Color) || _ownAssemblies.Contains(type.Assembly);
+        type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Color)
+        || (_ownAssemblies.Contains(type.Assembly) && !IsClosed(type));
+
+    public static bool IsClosed(Type type) => type.IsDefined(typeof(ClosedToScriptsAttribute), false);
 
     /// <summary>Whether scripts can call a method of this name on the objects of a class.</summary>
     public static bool HasMethod(Type type, string name) => Find(type, name) is [MethodInfo, ..];

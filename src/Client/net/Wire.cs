@@ -13,11 +13,28 @@ public static class Wire
     public static void Listen<TRecord>(ProtocolType id, Action<TRecord> hear) where TRecord : class =>
         MessageDispatcher.Instance().RegeditMsgFunc((int)id, Reading(hear));
 
+    /// <summary>Sends, unless it is a payment that is still under way.</summary>
     /// <param name="refused">Called when the server refuses this request, which then has no answer.</param>
-    public static void Send(object? record, ProtocolType id, Action? refused = null)
+    /// <param name="times">A draw of many is sent as several.</param>
+    public static void Send(object? record, ProtocolType id, Action? refused = null, int times = 1)
     {
+        var isPayment = PaidRequests.Instance().Takes(id);
+        if (isPayment && !PaidRequests.Instance().Begin(record, id))
+        {
+            return;
+        }
+
         SYSMsgWaitSystem.Instance().WhenRefused(id, refused);
-        Game.Instance()?.GetNetMsgSender()?.Send(record, id);
+        var sender = Game.Instance()?.GetNetMsgSender();
+        for (; times > 0; times--)
+        {
+            sender?.Send(record, id);
+        }
+
+        if (isPayment)
+        {
+            sender?.Send(null, ProtocolType.CS_TIME_SYNC);
+        }
     }
 
     /// <summary>Sends, and keeps the player from pressing again until the answer has come.</summary>

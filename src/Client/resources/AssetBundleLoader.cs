@@ -1,8 +1,10 @@
 using Engine;
+using Shared;
 
 namespace TVG;
 
 /// <summary>One bundle file, opened when something is first asked of it.</summary>
+[ClosedToScripts]
 public class AssetBundleLoader(string bundlePath, bool loadfromStreaming, bool skipNotFoundReport) : IDisposable
 {
     private AssetPack? _ab;

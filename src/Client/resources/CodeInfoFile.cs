@@ -1,9 +1,11 @@
 using System.Text;
 using Engine;
+using Shared;
 
 namespace TVG;
 
 /// <summary>The code list: the code files that the hot update keeps current, under one version.</summary>
+[ClosedToScripts]
 public class CodeInfoFile
 {
     public const char SPLIT_CHAR = ',';

@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
@@ -11,8 +12,8 @@ internal static class DownloadedFile
     public const string TemporaryExtension = ".download";
 
     /// <summary>
-    /// Checks length and digest. A file that fails is deleted, so that the next try starts clean;
-    /// an error that is known already stays.
+    /// Checks length and digest, and whether the game can read its texts: those of a server with another key would take the place
+    /// of what works. A file that fails is deleted, so that the next try starts clean; an error that is known already stays.
     /// </summary>
     public static CLIENT_INIT_ERROR_STATE Verify(
         string path, long length, long expectedLength, string? checksum, CLIENT_INIT_ERROR_STATE known)
@@ -28,6 +29,13 @@ internal static class DownloadedFile
         {
             File.Delete(path);
             EngineLog.Error("delete illegal file: " + path);
+            return CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError;
+        }
+
+        if (TextBundles.Names(Path.GetFileNameWithoutExtension(path)) && !ResourceMgr.CanReadTextBundle(path))
+        {
+            File.Delete(path);
+            EngineLog.Error($"{path} is damaged or was made with another key than this game's, which keeps its own texts");
             return CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError;
         }
 

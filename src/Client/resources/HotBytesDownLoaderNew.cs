@@ -1,11 +1,13 @@
 using System.Collections;
 using Engine;
+using Shared;
 using TVG;
 using TVG.Game;
 
 namespace Client;
 
 /// <summary>The hot update with its lists open to others, and a step that deletes what the server no longer names.</summary>
+[ClosedToScripts]
 public class HotBytesDownLoaderNew : HotBytesDownloader
 {
     public override bool ShouldDownloadHotbytesList()

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Text;
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
@@ -9,6 +10,7 @@ namespace TVG.Game;
 /// looks at <see cref="Error"/> after each; every finished file is entered in the local list at once, so an update that
 /// was cut off goes on from there.
 /// </summary>
+[ClosedToScripts]
 public partial class HotBytesDownloader
 {
     // The same in seconds for each of the three lists.

@@ -1,10 +1,12 @@
 using System.Collections;
 using Engine;
+using Shared;
 using Platform = Engine.Platform;
 
 namespace TVG.Game;
 
 /// <summary>Copies the lists and bundles of the package into the persistent folder on the first start of a build.</summary>
+[ClosedToScripts]
 public class HotBytesExtractor
 {
     private const float PollSeconds = 1;

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Engine;
+using Shared;
 
 namespace Client;
 
@@ -26,6 +27,7 @@ public class HotBytesBatch
 }
 
 /// <summary>Keeps the state of all download batches in a file of the persistent folder.</summary>
+[ClosedToScripts]
 public class HotBytesVersionController
 {
     public static readonly string VERSION_FILE_NAME = "Version";

@@ -1,5 +1,6 @@
 using System.Net.Http.Headers;
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
@@ -7,6 +8,7 @@ namespace TVG.Game;
 /// Fetches one file on a thread of its own: goes on where an earlier run stopped, checks length and digest,
 /// and puts the file in its place. The main thread looks at <see cref="IsDone"/>, which turns true last.
 /// </summary>
+[ClosedToScripts]
 public class HttpDownloader2 : IHttpDownloader, IDisposable
 {
     private const int MaxTries = 3;

@@ -1,9 +1,11 @@
 using Engine;
+using Shared;
 using Platform = Engine.Platform;
 
 namespace TVG.Game;
 
 /// <summary>Reaches the package's files through the phone's own classes. Elsewhere only the free space can be told.</summary>
+[ClosedToScripts]
 public class NativeOs : INativeOs
 {
     public const string UTILS_JAVA_CLASS = "com.tvgame.framework.Native";

@@ -1,8 +1,10 @@
 using System.Text.Json;
+using Shared;
 
 namespace TVG;
 
 /// <summary>Names every file and folder of the hot update below one root.</summary>
+[ClosedToScripts]
 public class PathProvider
 {
     private string _root = "";

@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Text.Unicode;
 using Engine;
 using Shared;
 
@@ -35,19 +37,34 @@ public static partial class ResourceMgr
             return null;
         }
 
-        if (!Device.InEditor)
-        {
-            if (_runtimeDecryptFunc is null)
-            {
-                EngineLog.Error("Runtime decryption method is missing");
-            }
-            else
-            {
-                _runtimeDecryptFunc(content, content.Length);
-            }
-        }
-
+        Decipher(content);
         return content;
+    }
+
+    /// <summary>
+    /// Whether a file is a text bundle whose entries are texts once they are deciphered.
+    /// One that was made with another key isn't.
+    /// </summary>
+    internal static bool CanReadTextBundle(string path)
+    {
+        try
+        {
+            // Enciphered texts don't shrink: one that is longer than the file is a trap.
+            var longest = new FileInfo(path).Length;
+            using var archive = ZipFile.OpenRead(path);
+            return archive.Entries.All(entry => entry.Length <= longest) && archive.Entries.All(static entry =>
+            {
+                var content = new byte[entry.Length];
+                using var stream = entry.Open();
+                stream.ReadExactly(content);
+                Decipher(content);
+                return Utf8.IsValid(content);
+            });
+        }
+        catch (Exception damage) when (damage is InvalidDataException or IOException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Closes the bundle, so that a replaced file is opened afresh.</summary>
@@ -56,6 +73,23 @@ public static partial class ResourceMgr
         if (_textBundleCache.Remove(bundleName, out var bundle))
         {
             bundle.UnLoad();
+        }
+    }
+
+    private static void Decipher(byte[] content)
+    {
+        if (Device.InEditor)
+        {
+            return;
+        }
+
+        if (_runtimeDecryptFunc is null)
+        {
+            EngineLog.Error("Runtime decryption method is missing");
+        }
+        else
+        {
+            _runtimeDecryptFunc(content, content.Length);
         }
     }
 

@@ -1,9 +1,11 @@
 using System.IO.Compression;
 using Engine;
+using Shared;
 
 namespace TVG;
 
 /// <summary>One open bundle of tables, settings or scripts: a zip archive, or an asset bundle of texts.</summary>
+[ClosedToScripts]
 public class TextBundle
 {
     private readonly string _name;

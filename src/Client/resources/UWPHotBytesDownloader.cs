@@ -1,8 +1,10 @@
 using System.Collections;
+using Shared;
 
 namespace TVG.Game;
 
 /// <summary>The hot update where files come through the engine's web calls.</summary>
+[ClosedToScripts]
 public class UWPHotBytesDownloader : HotBytesDownloader
 {
     public override IEnumerator Download(CodeItem hotBytes)

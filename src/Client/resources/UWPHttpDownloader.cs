@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
@@ -7,8 +8,11 @@ namespace TVG.Game;
 /// Fetches one file whole through the engine's web call, looked after once a frame,
 /// where threads of our own aren't wanted.
 /// </summary>
+[ClosedToScripts]
 public class UWPHttpDownloader : IHttpDownloader, IDisposable
 {
+    // So much more than was announced is told as a wrong length.
+    private const int Surplus = 1 << 20;
     private const int MaxTries = 3;
 
     // In seconds.
@@ -45,7 +49,8 @@ public class UWPHttpDownloader : IHttpDownloader, IDisposable
 
     public static long GetLength(string url) => DownloadedFile.GetLength(url);
 
-    public static WebCall CreateRequest(string urlString) => WebCall.Get(urlString, Timeout);
+    public static WebCall CreateRequest(string urlString, long longest = int.MaxValue) =>
+        WebCall.Get(urlString, Timeout, longest);
 
     public bool CanRetry() => !IsDone && _tryCount < MaxTries;
 
@@ -60,7 +65,7 @@ public class UWPHttpDownloader : IHttpDownloader, IDisposable
         DownloadError = CLIENT_INIT_ERROR_STATE.None;
         _tryCount++;
         _motorWebRequest?.Dispose();
-        _motorWebRequest = CreateRequest(_url);
+        _motorWebRequest = CreateRequest(_url, TotalLength + Surplus);
         DownloadedLength = _FileWrittenLength = 0;
         _downloadingFilePath = DownloadFileFullPath + DownloadedFile.TemporaryExtension;
         _fs?.Dispose();

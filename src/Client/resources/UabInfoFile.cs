@@ -1,10 +1,12 @@
 using System.Text;
 using System.Text.Json;
 using Engine;
+using Shared;
 
 namespace TVG;
 
 /// <summary>The bundle list: one complete set of bundles, with the builds, scenes, download batches and fonts in it.</summary>
+[ClosedToScripts]
 public partial class UabInfoFile
 {
     public const uint DefaultBatchNum = 2;

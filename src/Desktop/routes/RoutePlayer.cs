@@ -206,9 +206,11 @@ public sealed class RoutePlayer : IDisposable
         // What floats over people goes where they go: past each other and out of the picture.
         var labels = Sight.Labels().Where(label =>
             label.Owner.GetAbove<Client.UIPlayerNameBarMgr>() is null && label.Owner.GetAbove<Client.UINpcTalkingBar>() is null);
-        _findings.AddRange(forgotten.Concat(Blemishes.Of(picture)).Concat(Blemishes.Of(labels, IsOverAWar))
+        _findings.AddRange(forgotten.Concat(Blemishes.Of(picture)).Concat(Blemishes.Of(labels, IsOverAWar, IsOnACard))
             .Select(blemish => $"{file}: {blemish}"));
     }
+
+    private static bool IsOnACard(UILabel label) => label.Owner.GetAbove<Client.UICard>() is not null;
 
     private static bool IsOverAWar(UILabel label) => label.Owner.GetAbove<Client.UIGuildWarPlayerNameManage>() is not null
         || label.Owner.GetAbove<Client.UIGuildWarCityNameItem>() is not null

@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class WebCall : Wait, IDisposable
 {
+    // More than the longest news and lists; files of an update say themselves how long they are.
+    private const int LongestAnswer = 1 << 25;
+
     // Servers close what rests for longer, and a call just then would fail.
     private static readonly TimeSpan _longestRest = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan _longestInStep = TimeSpan.FromMinutes(2);
@@ -16,12 +19,14 @@ public sealed class WebCall : Wait, IDisposable
     private static int _underWay;
     private readonly CancellationTokenSource _stop = new();
     private readonly HttpRequestMessage _request;
+    private readonly long _longest;
     private bool _over;
     private volatile float _progress;
 
-    private WebCall(HttpMethod method, string url, HttpContent? body, int timeout)
+    private WebCall(HttpMethod method, string url, HttpContent? body, int timeout, long longest = LongestAnswer)
     {
         Url = url;
+        _longest = longest;
         _request = new HttpRequestMessage { Method = method, Content = body };
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
@@ -76,8 +81,11 @@ public sealed class WebCall : Wait, IDisposable
     /// <summary>How much of the answer has come, 0 to 1.</summary>
     public float Progress => _over ? 1 : _progress;
 
-    /// <summary>The time-out is in whole seconds; 0 waits for ever.</summary>
-    public static WebCall Get(string url, int timeout = 0) => new(HttpMethod.Get, url, null, timeout);
+    /// <summary>
+    /// The time-out is in whole seconds; 0 waits for ever. An answer of more bytes than the longest is an error.
+    /// </summary>
+    public static WebCall Get(string url, int timeout = 0, long longest = LongestAnswer) =>
+        new(HttpMethod.Get, url, null, timeout, longest);
 
     /// <summary>The text goes percent-encoded, as a form does.</summary>
     public static WebCall Post(string url, string text, int timeout = 0) =>
@@ -139,16 +147,27 @@ public sealed class WebCall : Wait, IDisposable
     private async Task<byte[]> ReadBody(HttpContent content)
     {
         var length = content.Headers.ContentLength ?? 0;
+        RefuseOver(length);
         var all = new MemoryStream();
         using var body = await content.ReadAsStreamAsync(_stop.Token).ConfigureAwait(false);
         var part = new byte[32768];
         int count;
         while ((count = await body.ReadAsync(part, _stop.Token).ConfigureAwait(false)) > 0)
         {
+            RefuseOver(all.Length + count);
             all.Write(part, 0, count);
             _progress = length > 0 ? (float)all.Length / length : 0;
         }
         return all.ToArray();
+    }
+
+    /// <summary>Whoever answers may never stop.</summary>
+    private void RefuseOver(long length)
+    {
+        if (length > _longest)
+        {
+            throw new IOException($"The answer is longer than {_longest} bytes");
+        }
     }
 
     private void Finish(int status, byte[] bytes, string error, bool networkError) => GameLoop.Post(() =>

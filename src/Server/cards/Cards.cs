@@ -32,13 +32,13 @@ internal static class Cards
     public static OneCard Own(Turn turn, int guid) => Find(turn.Player, guid) ?? throw new Refusal(Refusal.NotOwned);
 
     /// <summary>Generals that may be given away: each named once, not locked, and not at work.</summary>
-    public static List<OneCard> Free(Turn turn, List<int>? guids)
+    public static List<OneCard> Free(Turn turn, List<int>? guids, bool isDecomposed = false)
     {
         Refusal.Unless(guids is null || guids.Distinct().Count() == guids.Count, "Card_Refused_Twice");
         return (guids ?? []).ConvertAll(guid =>
         {
             var card = Own(turn, guid);
-            CardsAtWork.Refuse(turn, guid);
+            CardsAtWork.Refuse(turn, guid, isDecomposed);
             return card.locked ? throw new Refusal(Refusal.Locked) : card;
         });
     }
@@ -184,9 +184,10 @@ internal static class Cards
     private static void Decompose(Turn turn, CSCardDecompose request)
     {
         Limits.Require(turn, ELimitIndex.LI_CardDecompose);
-        var generals = Free(turn, request.cardguid);
+        var generals = Free(turn, request.cardguid, isDecomposed: true);
         var piles = request.rescard ?? [];
         Refusal.Unless(generals.Count + piles.Count > 0, Refusal.Malformed);
+        Appointments.Dismiss(turn, generals.ConvertAll(static card => card.guid));
         generals.ForEach(card => Remove(turn, card));
         piles.ForEach(pile => TakeCounted(turn, pile.key, pile.value, Refusal.NotOwned));
 

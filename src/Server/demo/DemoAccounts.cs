@@ -131,6 +131,7 @@ internal static class DemoAccounts
         Limits.OpenAll(player);
         Limits.Of(player).IntFlag = [Troops.Count, 100];
         turn.World.Routes.Demo.Run(turn, step => step == DemoStep.Company);
+        Limits.OpenDue(turn);
     }
 
     private static void FillPurse(Turn turn)

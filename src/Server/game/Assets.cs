@@ -71,14 +71,18 @@ internal static class Assets
     public static void Send(Turn turn)
     {
         turn.Player.HasPaidUnseen = false;
+
+        // Friendship also goes out among the normal resources, where the friend window looks for it.
+        Pair(Of(turn.Player), ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_FRIENDSHIP).value =
+            InGroup(turn.Player, ERewardType.RT_FriendValue);
         turn.Send(ProtocolType.SC_DATA_MYASSETS, Of(turn.Player));
     }
 
     public static void SendRenown(Turn turn) => turn.Event(EGameEvent.GE_GET_RENOWN, InGroup(turn.Player, ERewardType.RT_Renown));
 
     /// <summary>Tells of a change in a kind that is shown apart from the assets.</summary>
-    public static void SendApart(Turn turn, ERewardType kind) =>
-        turn.World.Routes.ShownApart.GetValueOrDefault(kind)?.Invoke(turn);
+    public static void SendApart(Turn turn, ERewardType kind, int parameter = 0) =>
+        turn.World.Routes.ShownApart.GetValueOrDefault(Kept(kind, parameter).Kind)?.Invoke(turn);
 
     /// <summary>How much is held of a kind that has no field of its own.</summary>
     public static int InGroup(Player player, ERewardType kind) =>
@@ -86,10 +90,14 @@ internal static class Assets
             ?.valueGroup!.values!.Sum(pair => pair.value) ?? 0;
 
     /// <summary>How much is held of one kind and parameter.</summary>
-    public static int Held(Player player, ERewardType kind, int parameter = 0) => _currencies.TryGetValue(kind, out var place)
-        ? place(Of(player))
-        : player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)
-            ?.valueGroup!.values!.Find(pair => pair.key == parameter)?.value ?? 0;
+    public static int Held(Player player, ERewardType kind, int parameter = 0)
+    {
+        (kind, parameter) = Kept(kind, parameter);
+        return _currencies.TryGetValue(kind, out var place)
+            ? place(Of(player))
+            : player.Look<SCDataMyAssets>().resources?.Find(group => group.groupID == (int)kind)
+                ?.valueGroup!.values!.Find(pair => pair.key == parameter)?.value ?? 0;
+    }
 
     /// <summary>
     /// Takes a price, or refuses the whole request when the player cannot pay it.
@@ -113,10 +121,11 @@ internal static class Assets
         Refusal.Unless(count >= 0, Refusal.Malformed);
         Refusal.Unless(held >= count, _shortages.GetValueOrDefault(kind, Refusal.TooDear));
         held -= (int)count;
-        SendApart(turn, kind);
+        SendApart(turn, kind, parameter);
         if (count > 0)
         {
             turn.Player.HasPaidUnseen = true;
+            turn.World.NotePayment();
         }
     }
 
@@ -129,11 +138,23 @@ internal static class Assets
     // Kinds without a field of their own are counted in groups, by kind and parameter.
     private static ref int Count(SCDataMyAssets assets, ERewardType kind, int parameter)
     {
+        (kind, parameter) = Kept(kind, parameter);
         if (_currencies.TryGetValue(kind, out var place))
         {
             return ref place(assets);
         }
 
+        return ref Pair(assets, kind, parameter).value;
+    }
+
+    // Friendship has two names.
+    private static (ERewardType Kind, int Parameter) Kept(ERewardType kind, int parameter) =>
+        (kind, parameter) == (ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_FRIENDSHIP)
+            ? (ERewardType.RT_FriendValue, 0)
+            : (kind, parameter);
+
+    private static ValuePair Pair(SCDataMyAssets assets, ERewardType kind, int parameter)
+    {
         assets.resources ??= [];
         var group = assets.resources.Find(group => group.groupID == (int)kind);
         if (group is null)
@@ -147,7 +168,7 @@ internal static class Assets
             group.valueGroup.values.Add(pair = new ValuePair { key = parameter });
         }
 
-        return ref pair.value;
+        return pair;
     }
 
     private static ref int Stone(SCDataMyAssets assets, int type) => ref CollectionsMarshal.AsSpan(assets.nStone)[type];

@@ -16,18 +16,41 @@ internal static class PlayerName
     // Letters and marks by their kind, with nothing to see: fillers of Korean, a blank of Braille, selectors of variants.
     private const string Blank = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164\uFE00\uFE01\uFE02\uFE03\uFE04\uFE05\uFE06\uFE07\uFE08\uFE09\uFE0A\uFE0B\uFE0C\uFE0D\uFE0E\uFE0F\uFFA0";
 
+    // Whoever is called so seems to speak for the server.
+    private static readonly HashSet<string> _ofTheHouse = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "System", "Server", "GM", "GameMaster", "Admin", "Administrator", "Moderator",
+        "系统", "服务器", "管理员", "客服", "官方",
+    };
+
     private static readonly SearchValues<char> _forbidden = SearchValues.Create("\"'?|*/[]");
 
     public static bool IsAllowed(string name) =>
         name.Length >= Shortest
         && name.Length <= (name.Any(letter => letter >= '\u2E80') ? LongestOfCharacters : Longest)
         && !name.Any(char.IsWhiteSpace)
-        && IsDecent(name);
+        && IsDecent(name)
+        && !HasDisguise(name)
+        && !_ofTheHouse.Contains(string.Concat(Folded(name).Where(char.IsLetter)));
+
+    /// <summary>
+    /// Latin letters together with such of other alphabets that look the same: two names could not be told apart.
+    /// Characters beside letters are an everyday thing.
+    /// </summary>
+    public static bool HasDisguise(string name) => Folded(name).Split(' ').Any(static word =>
+        word.Any(static letter => char.IsLetter(letter) && letter < '\u0250')
+        && word.Any(static letter => letter is (>= '\u0370' and < '\u0590') // Greek, Cyrillic, Armenian
+            or (>= '\u13A0' and < '\u1400') // Cherokee
+            or (>= '\u1F00' and < '\u2000')));
 
     /// <summary>Signs that no keyboard writes and nobody can read, so that two names or lines would look the same.</summary>
     public static bool IsUnseen(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format
         or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator or UnicodeCategory.OtherNotAssigned
         || Blank.Contains(letter);
+
+    /// <summary>With ordinary letters in place of wide and otherwise dressed ones.</summary>
+    public static string Folded(string name) =>
+        name.Any(char.IsSurrogate) ? name : name.Normalize(System.Text.NormalizationForm.FormKC);
 
     /// <summary>Nothing that a label would misread, and no forbidden word.</summary>
     public static bool IsDecent(string name) =>

@@ -24,8 +24,12 @@ internal sealed class Players(Documents documents)
     public Player? Find(int id) => _players.GetValueOrDefault(id);
 
     /// <summary>Names differ for people who read, not only for machines.</summary>
-    public Player? Find(string name) =>
-        _players.Values.FirstOrDefault(player => string.Equals(player.Face.playername, name, StringComparison.OrdinalIgnoreCase));
+    public Player? Find(string name)
+    {
+        var read = PlayerName.Folded(name);
+        return _players.Values.FirstOrDefault(player =>
+            string.Equals(PlayerName.Folded(player.Face.playername ?? ""), read, StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>Whether a web request comes from the game of the player whom it names.</summary>
     public bool AreSending(Dictionary<string, string> form) =>

@@ -120,7 +120,7 @@ internal static class Rewards
         else
         {
             Assets.Add(turn.Player, reward.Kind, reward.Count, reward.Parameter);
-            Assets.SendApart(turn, reward.Kind);
+            Assets.SendApart(turn, reward.Kind, reward.Parameter);
         }
 
         turn.Did(DeedKind.Got, (int)reward.Kind, reward.Count);

@@ -9,6 +9,7 @@ internal static class GuildBoard
     private const int RenamePrice = 50;
     private const int Signs = 10;
     private const int Colors = 8;
+    private const int MostBreaks = 7;
 
     public static void Register(Routes routes)
     {
@@ -36,7 +37,8 @@ internal static class GuildBoard
     public static bool IsFree(Turn turn, string name)
     {
         Refusal.Unless(name.Length is >= GuildWords.ShortestName and <= GuildWords.LongestNameOfLetters, Refusal.Malformed);
-        Refusal.Unless(name.Trim().Length > 0 && PlayerName.IsDecent(name), "UI_Guild_Msg_InvalidName");
+        Refusal.Unless(name.Trim().Length > 0 && PlayerName.IsDecent(name) && !PlayerName.HasDisguise(name),
+            "UI_Guild_Msg_InvalidName");
         var own = Guilds.Of(turn.World, turn.Player);
         if (!Guilds.All(turn.World)
             .Any(guild => guild != own && string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)))
@@ -53,13 +55,22 @@ internal static class GuildBoard
 
     private static string Checked(string? text, int longest)
     {
-        text ??= "";
-        Refusal.Unless(text.Trim().Length > 0 && text.Length <= longest, Refusal.Malformed);
-        var isPlain = !GuildWords.HasForbiddenSign(text)
-            && !text.Any(static letter => char.IsControl(letter) && letter != '\n');
-        Refusal.Unless(isPlain, "UI_Guild_Content_Err01");
+        text = Plain(text ?? "");
+        Refusal.Unless(text.Length > 0 && text.Length <= longest, Refusal.Malformed);
+        Refusal.Unless(!GuildWords.HasForbiddenSign(text), "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");
         return text;
+    }
+
+    /// <summary>
+    /// Without signs that nobody sees but everybody's screen obeys, as in the chat, and with a few line breaks at most.
+    /// </summary>
+    private static string Plain(string text)
+    {
+        var lines = string.Concat(text.Where(static letter => letter == '\n' || !PlayerName.IsUnseen(letter))).Trim()
+            .Split('\n', MostBreaks + 1);
+        lines[^1] = lines[^1].Replace('\n', ' ');
+        return string.Join('\n', lines).Trim();
     }
 
     private static void Rename(Turn turn, CSReqModifyGuildName request)

@@ -14,7 +14,7 @@ internal static class KakaoFriends
     private const int GiftsADay = 5;
 
     // As many as those friends can give whom everybody has. Accounts cost nothing, so others' gifts bring no more.
-    private const int GiftsTakenADay = 20;
+    private const int GiftsThatCountADay = 20;
     private const int PointsPerGift = 10;
 
     // What a friend adds to the game's own words, and from how many friends one letter tells.
@@ -216,7 +216,10 @@ internal static class KakaoFriends
         if (action == EPlatformGift.Sends)
         {
             person?.Receive(Person.IdOf(Account.Of(call.World, call.Channel, call.User)));
-            Rewards.Give(call.Turn.For(player), [new Reward(ERewardType.RT_FriendValue_KK, 0, PointsPerGift)]);
+            if (times.Values.Count(end => end > call.Turn.Now) <= GiftsThatCountADay)
+            {
+                Rewards.Give(call.Turn.For(player), [new Reward(ERewardType.RT_FriendValue_KK, 0, PointsPerGift)]);
+            }
         }
         else if (Person.Find(call.World, friend) is { Player.IsBot: true })
         {
@@ -231,7 +234,7 @@ internal static class KakaoFriends
         var member = call.Member;
         var stage = _ladder.FirstOrDefault(stage => item == ForGuests + stage.Award);
         var award = playerId != Text(player.Id) ? 0
-            : member.gifts.ContainsKey(item) ? member.taken < GiftsTakenADay ? GiftAward : 0
+            : member.gifts.ContainsKey(item) ? member.taken < GiftsThatCountADay ? GiftAward : 0
             : stage.Award > 0 && member.guests >= stage.Guests && !member.rewarded!.Contains(stage.Award) ? stage.Award
             : 0;
         if (award > 0)

@@ -202,6 +202,7 @@ internal static class Friends
     public static void Thank(Turn turn, Player other, int points)
     {
         Assets.Add(turn.Player, ERewardType.RT_FriendValue, points);
+        Assets.Send(turn);
         SendFriends(turn);
         turn.Event(EGameEvent.GE_FriendAddValue, [points], [other.Face.playername!]);
     }

@@ -36,6 +36,25 @@ internal static class Appointments
         }
     }
 
+    /// <summary>Takes generals who are about to go out of all plans, and what a troop can't have without its commander.</summary>
+    public static void Dismiss(Turn turn, List<int> guids)
+    {
+        foreach (var plan in Troops.Of(turn.Player).plans!.Where(plan => guids.Exists(guid => Troops.Employs(plan, guid))))
+        {
+            foreach (var troop in plan.troops!)
+            {
+                foreach (var role in TroopRoles.All.Where(role => guids.Contains(troop.CardIn(role))))
+                {
+                    troop.Appoint(role, 0);
+                }
+
+                DropWhatNoLongerFits(turn, plan, troop);
+            }
+
+            Troops.SendPlan(turn, plan);
+        }
+    }
+
     /// <summary>Refuses an order that gives a slot away twice, or a group more skills than its morale pays for.</summary>
     public static void CheckSkillOrder(IEnumerable<(int Before, int Wanted, int Skill)> troops)
     {

@@ -53,7 +53,8 @@ internal sealed class Troops
         routes.On<GameEvent>(ProtocolType.CS_SET_SYSTEM_USING_PLAN, ChooseDefenders, SendDefenders);
         routes.On<GameEvent>(ProtocolType.CS_BUZHEN_TYPE, NoteSave);
         routes.AtLogin(LoginStep.Troops, SendAll);
-        routes.KeepsCards(Uses);
+        routes.KeepsCards(static (player, card) => Employs(Of(player).InUse, card));
+        routes.KeepsCards(Uses, letsGo: true);
     }
 
     public static Troops Of(Player player) => player.Part(() => new Troops { plans = [NewPlan(0)] });

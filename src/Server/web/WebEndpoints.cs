@@ -70,7 +70,9 @@ internal sealed class WebEndpoints
         PlatformUrl={{address}}/platform
         PushDataCollectionUrl={{address}}/push
 
-        Updates ("UpdateUab") come only from https addresses, or from the player's own machine.
+        Updates ("UpdateUab") come only from https addresses, or from the player's own machine. Who turns them on trusts
+        the server: nothing but its own lists vouches for the scripts, tables and pictures that it sends. Both contents
+        must be made with the same TEXT_KEY, else the start ends with code 1035.
         """);
 
     public WebReply Answer(HttpListenerRequest request, string body)

@@ -32,7 +32,7 @@ internal sealed partial class Routes
 
     public SortedDictionary<string, Command> Commands { get; } = new(StringComparer.Ordinal);
 
-    public List<(Func<Player, int, bool> Has, string Reason)> CardKeepers { get; } = [];
+    public List<(Func<Player, int, bool> Has, string Reason, bool LetsGo)> CardKeepers { get; } = [];
 
     public List<Action<Turn, Deed>> Witnesses { get; } = [];
 
@@ -155,7 +155,9 @@ internal sealed partial class Routes
     public void Command(string usage, Action<Turn, Words> run) => Commands.Add(usage.Split(' ')[0], new Command(usage, run));
 
     /// <summary>Says which cards, by guid, are at work in the feature, and the text key that tells a player so.</summary>
-    public void KeepsCards(Func<Player, int, bool> has, string reason = Refusal.AtWork) => CardKeepers.Add((has, reason));
+    /// <param name="letsGo">They can be decomposed all the same, after a question that names what loses them.</param>
+    public void KeepsCards(Func<Player, int, bool> has, string reason = Refusal.AtWork, bool letsGo = false) =>
+        CardKeepers.Add((has, reason, letsGo));
 
     /// <summary>Pays for the battles of a type that <see cref="Fights.Begin"/> began: once for each, won or lost.</summary>
     public void Settles(EBattleType type, Action<Turn, Fight> settle) => Settlers.Add(type, settle);

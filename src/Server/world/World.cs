@@ -30,6 +30,7 @@ internal sealed partial class World : IDisposable
     private readonly Thread _thread;
     private readonly Dictionary<Session, long> _toldOfTrouble = [];
     private int _sentBefore;
+    private int _request;
     private long _savesAgain;
     private bool _isSilent;
     private bool _stands;
@@ -191,6 +192,14 @@ internal sealed partial class World : IDisposable
         }
     }
 
+    public void NotePayment()
+    {
+        if (_request != 0)
+        {
+            _options.Paid?.Invoke(_request);
+        }
+    }
+
     /// <summary>Ends a connection after what was sent to it before.</summary>
     public void Close(Session session) => _outgoing.Add((session, null));
 
@@ -280,7 +289,9 @@ internal sealed partial class World : IDisposable
             return;
         }
 
+        _request = id;
         Try(turn, _ => answer.Run(turn, record), id);
+        _request = 0;
         if (answer.State is { } state)
         {
             Try(turn, state, id);

@@ -3,6 +3,7 @@ using System.IO.Compression;
 namespace Shared;
 
 /// <summary>An open text bundle, for readers without the client's resource manager. Several threads can read at once.</summary>
+[ClosedToScripts]
 public sealed class TextBundleReader(string path, TextCipher cipher) : IDisposable
 {
     // An archive reads all its entries through one stream.

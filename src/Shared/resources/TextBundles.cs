@@ -7,6 +7,10 @@ public static class TextBundles
     public const string Settings = "ini.uab";
     public const string Scripts = "lua.uab";
 
+    /// <summary>Whether a file has the name of a text bundle, for all languages or for one.</summary>
+    public static bool Names(string file) => new[] { Tables, Settings, Scripts }.Contains(
+        Path.GetFileNameWithoutExtension(file).Split('@')[0] + Path.GetExtension(file), StringComparer.OrdinalIgnoreCase);
+
     /// <summary>A bundle for one language: "csv@zh_cn.uab". The first language's has the plain name.</summary>
     public static string VariantName(string bundle, string language) =>
         $"{Path.GetFileNameWithoutExtension(bundle)}@{language.ToLowerInvariant()}{Path.GetExtension(bundle)}";

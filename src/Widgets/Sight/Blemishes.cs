@@ -35,9 +35,12 @@ public static class Blemishes
     /// <param name="labels">All that can be read.</param>
     /// <param name="follows">Whether one follows a thing in the world.
     /// It may leave the picture, but lies on no other such, of whatever panel.</param>
-    public static IEnumerable<string> Of(IEnumerable<UILabel> labels, Predicate<UILabel>? follows = null)
+    /// <param name="isPicture">Whether one belongs to a picture that is drawn at any size, and may be too small to read.</param>
+    public static IEnumerable<string> Of(
+        IEnumerable<UILabel> labels, Predicate<UILabel>? follows = null, Predicate<UILabel>? isPicture = null)
     {
         follows ??= static _ => false;
+        isPicture ??= static _ => false;
         var printed = labels.Select(label =>
             (Label: label, Lines: label.PrintedLines.Select(line => OnScreen(label, line)).ToList())).ToList();
         foreach (var (index, (label, lines)) in printed.Index())
@@ -46,7 +49,7 @@ public static class Blemishes
             {
                 yield return $"\"{label.text}\" doesn't fit into {label.Owner.Name}";
             }
-            else if (SizeOf(label) is < SmallestPrint - 0.05f and var size)
+            else if (SizeOf(label) is < SmallestPrint - 0.05f and var size && !isPicture(label))
             {
                 yield return $"\"{label.text}\" has only {size:f1} px in {label.Owner.Name}";
             }

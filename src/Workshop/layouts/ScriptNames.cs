@@ -38,7 +38,7 @@ public static class ScriptNames
     private static List<string> OfTheEnvironment()
     {
         using var state = new LuaState();
-        state.Invoke(state.Compile(Encoding.UTF8.GetBytes(LuaStatic.init_luanet), "=luanet"));
+        LuaStatic.Prepare(state);
         return [.. state.GlobalTable().Pairs().Select(static pair => pair.Key).OfType<string>()];
     }
 

@@ -96,6 +96,24 @@ public sealed class BrowserTests : CardScreenTest
     }
 
     [Fact]
+    public void AGeneralOfAnotherPlanGoesAfterAQuestionThatNamesIt()
+    {
+        Play("demo");
+        var army = SYSBuduiSystem.Instance();
+        ShowBrowser(EBrowseState.BS_Decompose, EBrowseCardType.BCT_Big);
+        Assert.DoesNotContain(army.GetPlanTroop(0, 0)!.commandercardguid, Listed);
+        var troop = Enumerable.Range(0, 5).First(place => Listed.Contains(army.GetPlanTroop(2, place)!.commandercardguid));
+        var guid = army.GetPlanTroop(2, troop)!.commandercardguid;
+        UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
+        Browser.OnDecConfirm(null);
+        Settle();
+        Assert.Contains("these plans are among them: Plan 3.", Question(), StringComparison.Ordinal);
+        Agree();
+        Assert.Null(Cards.FindOneCard(guid));
+        Assert.Equal((0, 0), (army.GetPlanTroop(2, troop)!.commandercardguid, army.GetPlanTroop(2, troop)!.magicweaponguid));
+    }
+
+    [Fact]
     public void ABeginnerSeesAllKindsThatThereAre()
     {
         Play(Beginner);

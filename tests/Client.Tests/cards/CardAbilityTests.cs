@@ -112,7 +112,7 @@ public sealed class CardAbilityTests : ArmyTest
 
         // The first gate with its five steps, two steps of the second, and a skill worth 10.
         var points = 30 + 40 + 8 + 10;
-        Assert.Equal((points, 21071), (Cards.FindOneCard(2)!.TianMingJiangli, Cards.FindOneCard(2)!.BingJiaSkillID));
+        Assert.Equal((points, 21081), (Cards.FindOneCard(2)!.TianMingJiangli, Cards.FindOneCard(2)!.BingJiaSkillID));
         Assert.Equal(CardAbilities.FromTable(star).Power + (2 * points) + 10, Ability(2, CA_Zhanli));
     }
 

@@ -23,6 +23,14 @@ public sealed class CardStoreTests : ArmyTest
     }
 
     [Fact]
+    public void ACountBeyondAllReasonDoesNotFillTheMemory()
+    {
+        Receive(ProtocolType.SC_MYCARDS, new SCDataCards { res = [new() { key = Oath, value = int.MaxValue }], arrCollectFlag = [0] });
+
+        Assert.Equal((int.MaxValue, 9999), (Cards.GetCardCountByCsvID(Oath, false), Cards.GetAllResCardGuid().Count));
+    }
+
+    [Fact]
     public void ANewGeneralComesLastAlsoWhereAnotherHasGone()
     {
         Own(General(1, Archer), General(2, Gold));

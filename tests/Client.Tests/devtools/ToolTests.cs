@@ -57,7 +57,7 @@ public sealed class ToolTests : FlowTest
         var count = 0;
         RealTimeWhiteboard.Set("Gate", "open");
         RealTimeWhiteboard.SetByFunction("Frame", () => $"{++count}");
-        Tick(3);
+        Tick(2);
         RealTimeWhiteboard.Set("Gate", "shut");
         Tick();
         var lines = RealTimeWhiteboard.Instance.Owner.GetAllBelow<UILabel>();
@@ -83,7 +83,7 @@ public sealed class ToolTests : FlowTest
     public void TheGroundIsSeenFromAboveTileByTile()
     {
         var camera = TVG.ResourceMgr.SyncLoadResource("Devtools/TileCamera", true, false)!;
-        Tick(2);
+        Tick(3);
         for (var tile = 0; tile < 17; tile++)
         {
             GameLoop.Input.KeyDown(Key.P);
@@ -95,6 +95,7 @@ public sealed class ToolTests : FlowTest
             }
         }
 
+        Tick(1);
         Assert.Equal((new Vector3(43.75f, 20, 43.75f), 6.25f), (camera.Transform.Position, camera.Get<Camera>()!.FlatSize));
         Assert.Equal(-1, camera.Transform.Forward.Y, 3);
         Assert.Single(Logs, "finished!!!!");

@@ -180,6 +180,38 @@ public sealed class ExportTests : ScriptTest
     [InlineData("cs.SaveLocalFile('a.txt', 'x') .. cs.LoadLocalFile('a.txt')", "xx")]
     public void AnswersWhatScriptsAsk(string call, object? answer) => Assert.Equal(answer, Global(call));
 
+    /// <summary>Scripts may come from a stranger's server: neither what lies elsewhere is theirs, nor what the game runs on.</summary>
+    [Theory]
+    [InlineData("cs.SaveLocalFile('../away.txt', 'x')")]
+    [InlineData("cs.SaveLocalFile(away, 'x')")]
+    [InlineData("cs.LoadLocalFile(away)")]
+    [InlineData("cs.SaveLocalFile('server/game.db', 'x')")]
+    [InlineData("cs.LoadLocalFile('credentials.key')")]
+    [InlineData("cs.CreateInstance('TVG.UabInfoFile')")]
+    [InlineData("cs.AddComponent(thing, 'CardCapture')")]
+    public void ScriptsHaveNoFilesButTheirOwn(string way)
+    {
+        Errors.Expect("no file for scripts", "Fail to get type", "there is no component", "stack traceback");
+        var away = System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Device.PersistentFolder)!, "away.txt");
+        string[] files =
+        [
+            away,
+            System.IO.Path.Combine(Device.PersistentFolder, "server", "game.db"),
+            System.IO.Path.Combine(Device.PersistentFolder, "credentials.key"),
+        ];
+        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(files[1])!);
+        Array.ForEach(files, static file => File.WriteAllText(file, "kept"));
+        try
+        {
+            Assert.Null(Run($"away, thing = ... return ({way})", away, new SceneObject("any"))[0]);
+            Assert.All(files, static file => Assert.Equal("kept", File.ReadAllText(file)));
+        }
+        finally
+        {
+            File.Delete(away);
+        }
+    }
+
     [Fact]
     public void BattleRecordsTravelAsText()
     {

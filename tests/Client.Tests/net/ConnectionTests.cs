@@ -85,6 +85,33 @@ public sealed class ConnectionTests : ClientTest
     }
 
     [Fact]
+    public void ASilentLineIsAskedForTheTimeAndThenCountsAsLost()
+    {
+        Errors.Expect("server closed");
+        var question = LoopbackServer.Frame((int)Shared.ProtocolType.CS_TIME_SYNC);
+        Connect();
+        Game.m_bLoadingScene = true;
+        Tick(30, 1);
+        Game.m_bLoadingScene = false;
+
+        // The machine has slept.
+        Tick(1, 3600);
+        Tick(8, 1);
+        Assert.Equal(0, Game.GetNetMsgSender()!.TimesAsked);
+        Tick(2, 1);
+        Assert.Equal(question, _server.Read(question.Length));
+
+        _server.Send(LoopbackServer.Frame(Message, 1));
+        Assert.True(Within(5, () => _got.Count == 1));
+        Tick(19, 1);
+        Assert.True(Connector.IsConnected());
+        Assert.Equal(2, Game.GetNetMsgSender()!.TimesAsked);
+        Tick(2, 1);
+        Assert.True(Within(5, () => Game._resetRequested));
+        Assert.False(Connector.IsConnected());
+    }
+
+    [Fact]
     public void TheClientsOwnGoodbyeIsNoLoss()
     {
         Errors.Expect("server closed");

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 using Server;
 using Shared;
@@ -12,6 +13,9 @@ public static class LocalLogin
     public const int ZoneHours = 8;
 
     private const int Version = 0x4E06AC05;
+
+    /// <summary>The requests for which something was taken.</summary>
+    public static ConcurrentQueue<ProtocolType> Paid { get; } = [];
 
     /// <summary>On the client's own clock.</summary>
     public static Host StartServer(ErrorWatch errors, int bots = 0) => new(new ServerOptions
@@ -32,6 +36,14 @@ public static class LocalLogin
             }
         },
         Fault = errors.Add,
+        Paid = id =>
+        {
+            Paid.Enqueue((ProtocolType)id);
+            if (!PaidRequests.All.Contains((ProtocolType)id))
+            {
+                errors.Add($"{(ProtocolType)id} takes something, and isn't among the {nameof(PaidRequests)}");
+            }
+        },
     });
 
     /// <summary>Makes the host the one server that the client knows.</summary>

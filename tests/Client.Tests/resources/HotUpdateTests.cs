@@ -97,6 +97,19 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal("1", local.Header.Version);
     }
 
+    /// <summary>Each checkout has a key of its own, so this is what an honest friend's server sends.</summary>
+    [Fact]
+    public void TextsWithAnotherKeyTakeNothingsPlace()
+    {
+        Publish("another key", "2", ("one_0.uab", Pack("1")));
+        Assert.Equal(CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError, Update().HotBytesError);
+        Assert.Contains(_device.Errors, static line => line.Contains("another key", StringComparison.Ordinal));
+        Assert.Equal("old"u8, ResourceMgr.SyncLoadAssetFromTextBundle("csv.uab", "CSVCard.csv")!);
+
+        Publish("2", ("one_0.uab", Pack("1")));
+        Assert.True(Update().IsSuccess);
+    }
+
     /// <summary>The boot waits for one or the other.</summary>
     [Theory]
     [InlineData("code.list")]
@@ -160,9 +173,11 @@ public sealed class HotUpdateTests : IDisposable
     private static byte[] Pack(string text) => ResourceFolder.Pack(("ui/a.txt", Text(text)));
 
     /// <summary>Puts lists and files on the server, and a new table bundle.</summary>
-    private void Publish(string version, params (string Name, byte[] Content)[] uabs)
+    private void Publish(string version, params (string Name, byte[] Content)[] uabs) => Publish(ResourceFolder.Key, version, uabs);
+
+    private void Publish(string key, string version, params (string Name, byte[] Content)[] uabs)
     {
-        _server.Files["dlcs/csv.uab"] = Encoding.UTF8.GetBytes("tables of " + version);
+        _server.Files["dlcs/csv.uab"] = ResourceFolder.PackTexts(key, ("CSVCard.csv", "tables of " + version));
         foreach (var (name, content) in uabs)
         {
             _server.Files["dlcs/" + name] = content;

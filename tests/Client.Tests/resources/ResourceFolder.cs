@@ -48,6 +48,13 @@ public sealed class ResourceFolder : IDisposable
         return pack.ToBytes();
     }
 
+    public static byte[] PackTexts(string key, params (string Name, string Text)[] entries)
+    {
+        using var cipher = new TextCipher(key);
+        return TextBundleWriter.Write(
+            entries.Select(entry => KeyValuePair.Create(entry.Name, System.Text.Encoding.UTF8.GetBytes(entry.Text))), cipher);
+    }
+
     /// <summary>Adds a build of one bundle for everything below a path.</summary>
     public void Add(string build, string source, AssetType type, params (string Path, Asset Asset)[] assets)
     {
@@ -63,9 +70,7 @@ public sealed class ResourceFolder : IDisposable
 
     public void AddTexts(string bundle, params (string Name, string Text)[] entries)
     {
-        using var cipher = new TextCipher(Key);
-        File.WriteAllBytes(Bundle(bundle), TextBundleWriter.Write(
-            entries.Select(entry => KeyValuePair.Create(entry.Name, System.Text.Encoding.UTF8.GetBytes(entry.Text))), cipher));
+        File.WriteAllBytes(Bundle(bundle), PackTexts(Key, entries));
         code.CodeItems.Add(new CodeItem { Name = bundle });
     }
 

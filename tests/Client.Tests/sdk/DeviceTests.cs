@@ -7,6 +7,8 @@ namespace Client.Tests.sdk;
 
 public sealed class DeviceTests : ClientTest
 {
+    // 65,500 pixels wide and high, in 68 bytes.
+    private const string Vast = "iVBORw0KGgoAAAANSUhEUgAA/9wAAP/cCAYAAACTVxYbAAAAC0lEQVR4nGNggAAAAAgAAbdYc5UAAAAASUVORK5CYII=";
     private const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
 
     private readonly INativeBridge _bridge = NativeBridge.Current;
@@ -77,11 +79,14 @@ public sealed class DeviceTests : ClientTest
         Assert.True(second.finish);
         Assert.Equal(1, web.Asked("/one"));
 
-        second.url = "http://faces/broken";
-        Assert.True(Within(5, () => web.Asked("/broken") == 1 && !WebCall.AnyUnderWay));
-        Tick(3);
-        Assert.False(second.finish);
-        Assert.False(second.Owner.Get<UIPicture>()!.Enabled);
+        foreach (var refused in new[] { "/broken", "/vast" })
+        {
+            second.url = "http://faces" + refused;
+            Assert.True(Within(5, () => web.Asked(refused) == 1 && !WebCall.AnyUnderWay));
+            Tick(3);
+            Assert.False(second.finish);
+            Assert.False(second.Owner.Get<UIPicture>()!.Enabled);
+        }
 
         static GetWebImage Make() => new SceneObject("Face").Add<GetWebImage>();
     }
@@ -125,9 +130,10 @@ public sealed class DeviceTests : ClientTest
                 await Task.Delay(50, cancellationToken);
             }
 
+            var picture = request.RequestUri.AbsolutePath == "/vast" ? Vast : Dot;
             return request.RequestUri.AbsolutePath == "/broken"
                 ? new(HttpStatusCode.NotFound)
-                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(Dot)) };
+                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(picture)) };
         }
     }
 }

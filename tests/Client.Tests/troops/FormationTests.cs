@@ -163,6 +163,31 @@ public sealed class FormationTests : FieldTest
     }
 
     [Theory]
+    [InlineData(FULLSCREENUI.UI_BUDUI, "FormUp")]
+    [InlineData(FULLSCREENUI.UI_TopCompetitorChampion, "Challenge")]
+    public void WindowsThatLeadToAnotherFormationAskAboutAPaidOne(FULLSCREENUI window, string button)
+    {
+        FormUp(asks: true);
+        SYSInfoSystem.Instance().SetLastScene(ELevel.LVL_BattleField_1);
+        Game.m_eCurScene = ELevel.LVL_Guild_Day;
+        Manager.ShowUI(window, 0, 0);
+        Settle();
+        var player = NetReciever.Serializer.Serialize(new velmorprotocol.GlobalPlayer { iPlayerId = 7, strName = "Ann" }).ToArray();
+        Receive(ProtocolType.SC_GLOBALARENA, new velmorprotocol.GameEvent
+        {
+            eventtype = (int)EGlobalArenaOp.EGA_HONOR_BOARD,
+            intparam = [1, 1, 1],
+            bytesparam = [player, player, player],
+        });
+        Settle();
+        Tap(button);
+        Assert.True(Manager.IsConfirmAskUIOpen());
+        Tap("m_cancelBtn");
+        Settle();
+        Assert.Equal(EBattleType.EBT_PVE, Formation.GetBuzhenBattleType());
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ABattleThatTakesAFormationUnaskedIsAnErrorIfThatWasPaidFor(bool paid)

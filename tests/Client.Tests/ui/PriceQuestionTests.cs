@@ -13,6 +13,9 @@ public sealed class PriceQuestionTests : MainScreenTest
     private const int MostFree = 12;
     private const int NightMarket = 1;
     private const int Bookshop = 1000;
+    private const int YellowBanners = 305;
+    private const int Oneself = -1;
+    private const int Bots = 60;
 
     // What is paid, the window and what it opens with, and what is tapped there.
     private static readonly Dictionary<string, Way> _all = new()
@@ -50,6 +53,45 @@ public sealed class PriceQuestionTests : MainScreenTest
         ["other treasures"] = new(
             ERewardType.RT_Money, FULLSCREENUI.UI_CARD_SHOP, (int)ECardShopType.EST_Treasure,
             "UICardShopTreasureLottery.m_kBtnRefresh"),
+        ["the Rune Road from its beginning, again"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_RuneLevel, 0, "m_kBtnReset")
+        {
+            BeforeEach = static () =>
+            {
+                SYSRuneLevel.Instance().OnReqRepeatRuneLevel();
+                Settle();
+                Settle();
+                TapAndSettle("UIRepeatResult.m_kBtnClose");
+            },
+        },
+        ["the end of a lesson"] = new(ERewardType.RG_NORMAL, FULLSCREENUI.UI_School, 0, "UISchoolItem[1].m_kBtnFinishNow")
+        {
+            Thing = (int)ENormalRewardType.RNT_SCHOOL_SPEED,
+            Before = Teach,
+        },
+        ["goods of a market"] = new(
+            ERewardType.RT_Money, FULLSCREENUI.UI_SMarket, NightMarket, "UISMarketItemSmall[0].m_kLabName", "BuyOffered"),
+        ["orders against the world boss"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_GlobalBoss_Panel, 0, "UIResItem[1].m_kBtnAdd")
+        {
+            Command = "phase boss boss",
+        },
+        ["strength against the Yellow Banners"] =
+            new(ERewardType.RT_Money, FULLSCREENUI.UI_Activity_YellowBattle, YellowBanners, "m_kBtnRecover") { Before = March },
+        ["a bet in the grand arena"] = new(ERewardType.RT_CardSoul, FULLSCREENUI.UI_SingleArena_Panel, 0, "Match3", "Bet")
+        {
+            Command = "phase global stage1",
+        },
+        ["more cheers there"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_SingleArena_Panel, 0, "Stakes", "MoreCheers")
+        {
+            Command = "phase global stage1",
+        },
+        ["another name"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_CHAR_INFO, Oneself, "UIMessageBoxInput.m_kBtnConfirm")
+        {
+            BeforeEach = static () =>
+            {
+                Window<UICharacterInfo>(FULLSCREENUI.UI_CHAR_INFO).OnBtnChangeName();
+                TapAndSettle("UIMessageBoxInput.m_kBtnRandom");
+            },
+        },
         ["room for weapons"] = new(ERewardType.RT_Money, FULLSCREENUI.UI_Weapon, 0, "UIWeaponFilter.m_kBtnExpand"),
     };
 
@@ -59,37 +101,89 @@ public sealed class PriceQuestionTests : MainScreenTest
     [MemberData(nameof(Everything))]
     public void WhatIsTakenHasStoodInTheQuestion(string what)
     {
-        var (pays, window, opensWith, taps) = _all[what];
-        Play("demo");
+        var way = _all[what];
+        var (pays, window, opensWith, taps) = way;
+        Play("demo", way.Command is null && opensWith != YellowBanners ? 0 : Bots);
         HaveSeenAllGuides();
         SYSLevelSystem.Instance().Update();
+        if (way.Command is { } command)
+        {
+            Command(command);
+        }
+
         for (var tile = 0; tile < EarlierTiles && opensWith == Jigsaw; tile++)
         {
             SYSJigsawSystem.Instance().SendActiveCell(Jigsaw);
             Tick(2, 0.02f);
         }
 
-        Manager.ShowUI(window, opensWith, 0);
+        way.Before?.Invoke();
+        Manager.ShowUI(window, opensWith == Oneself ? (int)PlayerData.Instance().GetPlayerID() : opensWith, 0);
         Settle();
         TapAndSettle(taps[..^1]);
-        var (held, untold) = (Held(pays), new List<string>());
+        var (held, untold, question) = (Have(), new List<string>(), "");
 
         // Some are free at first.
-        for (var tries = 0; tries < MostFree && Held(pays) == held; tries++)
+        for (var tries = 0; tries < MostFree && Have() == held; tries++)
         {
-            TapAndSettle(taps[^1]);
+            way.BeforeEach?.Invoke();
+            Settle();
+            Settle();
             var purse = new PurseWatch();
             purse.Look(false);
+            TapAndSettle(taps[^1]);
+            untold.AddRange(purse.Look(true));
             if (Manager.IsConfirmAskUIOpen())
             {
+                question = string.Join(' ', Texts());
                 TapAndSettle(nameof(UIMessageBoxConfirm.m_confirmBtn));
                 untold.AddRange(purse.Look(true));
             }
         }
 
-        Assert.True(Held(pays) < held, $"No {pays} were paid.");
+        Assert.True(Have() < held, $"No {pays} were paid. {string.Join('|', Texts())}");
         Assert.Empty(untold);
+        Assert.True(way.Thing == 0 || question.Contains($"{held - Have():N0}", StringComparison.Ordinal), question);
+
+        int Have() => SYSInfoSystem.Instance().GetResourceNum(pays, way.Thing);
     }
 
-    private sealed record Way(ERewardType Pays, FULLSCREENUI Window, int OpensWith, params string[] Taps);
+    // In the second place, with whichever general may learn.
+    private static void Teach()
+    {
+        var school = SYSSchool.Instance();
+        school.OnReqSchoolOp(ESchoolOp.ESO_Unlock, [1]);
+        foreach (var guid in SYSCardSystem.Instance().m_kCardMap.Keys.TakeWhile(_ => school.GetSchoolFiledDic() is not { Count: > 1 } fields || fields[1].iCardId == 0))
+        {
+            school.OnReqTrain(1, guid, 0);
+            Tick(2, 0.02f);
+        }
+    }
+
+    // To meet an enemy tires, also if he is let go.
+    private static void March()
+    {
+        foreach (var act in new[] { EActivityYellowBattleMsgType.YBMT_Level, EActivityYellowBattleMsgType.YBMT_Drop })
+        {
+            Wire.Send(Wire.Numbers(YellowBanners, (int)act, 1), ProtocolType.CS_ACTIVITY_EVENT);
+            Tick(2, 0.02f);
+        }
+
+        ((SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(YellowBanners)!).ClearBattleInfo();
+        SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(YellowBanners);
+    }
+
+    private sealed record Way(ERewardType Pays, FULLSCREENUI Window, int OpensWith, params string[] Taps)
+    {
+        /// <summary>What the purse has no counter for.</summary>
+        public int Thing { get; init; }
+
+        /// <summary>Given before the window opens.</summary>
+        public string? Command { get; init; }
+
+        /// <summary>Done before the window opens.</summary>
+        public Action? Before { get; init; }
+
+        public Action? BeforeEach { get; init; }
+    }
 }

@@ -11,6 +11,17 @@ public sealed class WebTests : EngineTest
             answer(request, cancel);
     }
 
+    private sealed class Endless : MemoryStream
+    {
+        public long Given { get; private set; }
+
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
+        {
+            Given += buffer.Length;
+            return ValueTask.FromResult(buffer.Length);
+        }
+    }
+
     private static void WaitFor(WebCall call)
     {
         for (var i = 0; i < 10_000 && !call.Over; i++)
@@ -45,6 +56,25 @@ public sealed class WebTests : EngineTest
             "POST application/x-www-form-urlencoded m=GET+%26+ALL&sid=7", "PUT  raw", ""], calls.Select(c => c.Text));
         Assert.Equal([200, 200, 200, 404, 0], calls.Select(c => c.Status));
         Assert.Equal([false, false, false, false, true], calls.Select(c => c.NetworkError));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_answer_without_end_is_broken_off(bool tells_its_length)
+    {
+        var sent = new Endless();
+        WebCall.Handler = new Fake((_, _) =>
+        {
+            var content = new StreamContent(sent);
+            content.Headers.ContentLength = tells_its_length ? long.MaxValue : null;
+            return Task.FromResult(new HttpResponseMessage { Content = content });
+        });
+        var call = WebCall.Get("http://game.test/", longest: 100_000);
+        WaitFor(call);
+        WebCall.Handler = null;
+        Assert.Equal((true, 0, 0), (call.NetworkError, call.Status, call.Bytes.Length));
+        Assert.InRange(sent.Given, tells_its_length ? 0 : 100_000, tells_its_length ? 0 : 200_000);
     }
 
     [Fact]

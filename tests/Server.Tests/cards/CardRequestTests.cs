@@ -29,15 +29,15 @@ public sealed class CardRequestTests() : DemoTest(bots: 0)
     [InlineData(Diamond, true)]
     public void LevelsCostSoulsAndFromDiamondOnBloodToo(int id, bool paysBlood)
     {
-        var guid = New(id, card => card.caredLevel = 90);
-        var (from, to) = Read(_ => (CSVCardLevel.Instance().GetItem(90)!, CSVCardLevel.Instance().GetItem(95)!));
+        var guid = New(id, card => card.caredLevel = 110);
+        var (from, to) = Read(_ => (CSVCardLevel.Instance().GetItem(110)!, CSVCardLevel.Instance().GetItem(115)!));
 
         var paid = Paid(() => Do(CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = 5 }, CS_CARD_UPGRADE),
             RT_CardSoul, RT_Blood);
 
         Assert.Equal(paysBlood ? [to.nFSTotalCardSoul - from.nFSTotalCardSoul, to.nTotalBloodJade - from.nTotalBloodJade]
             : [to.nTotalCardSoul - from.nTotalCardSoul, 0], paid);
-        Assert.Equal(95, Card(guid).caredLevel);
+        Assert.Equal(115, Card(guid).caredLevel);
         Refused("Card_Refused_LevelLimit", CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = 6 });
         Refused("Card_Refused_LevelLimit", CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = int.MaxValue });
         Refused(Refusal.Malformed, CS_CARD_UPGRADE, new CSCardUpgrade { cardguid = guid, levelnum = -1 });

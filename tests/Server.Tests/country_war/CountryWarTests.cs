@@ -79,17 +79,11 @@ public sealed class CountryWarTests : IDisposable
         demo.Command("phase countries election");
         Stage(demo);
         Join(demo);
-        var (counted, purse) = (0L, 0);
-        _host.As(demo, turn =>
-        {
-            purse = Assets.Of(turn.Player).money;
-            turn.World.Routes.OnDeed((_, deed) =>
-                counted += deed is { Kind: DeedKind.Paid, What: (int)ERewardType.RT_Money } ? deed.Count : 0);
-        });
+        var (counted, purse) = (Spending(), Money(demo));
 
         demo.Send(CC_OFFICER_ELECT_KING, new GameEvent { intparam = [stake], strparam = ["Who's with me?"] });
         demo.CatchUp();
-        _host.As(demo, turn => Assert.Equal((purse - stake, 0L), (Assets.Of(turn.Player).money, counted)));
+        _host.As(demo, turn => Assert.Equal((purse - stake, 0L), (Assets.Of(turn.Player).money, counted())));
         if (spent == 0)
         {
             _host.As(demo, static turn => Theatre.Of(turn).State.countries.Values
@@ -99,7 +93,7 @@ public sealed class CountryWarTests : IDisposable
 
         demo.Command("phase countries war");
         demo.CatchUp();
-        Assert.Equal(spent, counted);
+        Assert.Equal(spent, counted());
     }
 
     [Fact]
@@ -471,13 +465,32 @@ public sealed class CountryWarTests : IDisposable
         demo.Send(CC_CREATE_QIXIE, Ladder);
         demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
         demo.CatchUp();
-        var before = Money(demo);
+        var (before, counted) = (Money(demo), Spending());
         demo.Send(CC_BUY_BUFF, 2);
         demo.CatchUp();
         Assert.True(Money(demo) < before);
         demo.Command("fall");
         demo.CatchUp();
         Assert.Equal((before, (int)ECCTeamEnd.CityLost), (Money(demo), demo.Last<CCDisbandTeam>(Answer(CC_DISBAND_TEAM)).reason));
+        Assert.Equal(0, counted());
+    }
+
+    [Fact]
+    public void WhatWasPaidForAnAttackCountsAsSpentOnceItHasCome()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Join(demo);
+        demo.Send(CC_CREATE_QIXIE, Ladder);
+        demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
+        demo.CatchUp();
+        var (before, counted) = (Money(demo), Spending());
+        demo.Send(CC_BUY_BUFF, 2);
+        demo.CatchUp();
+        Assert.Equal(0, counted());
+        _clock.Now += TimeSpan.FromSeconds(80);
+        demo.CatchUp();
+        Assert.Equal(before - Money(demo), counted());
+        Assert.NotEqual(0, counted());
     }
 
     [Fact]
@@ -488,7 +501,7 @@ public sealed class CountryWarTests : IDisposable
         Join(demo);
         demo.Command("fall");
         demo.CatchUp();
-        var (before, camp) = (Money(demo), 0);
+        var (before, counted, camp) = (Money(demo), Spending(), 0);
         _host.As(demo, turn => camp = Theatre.Of(turn).State.cities.Keys.First());
         Enlist();
         _host.As(demo, turn => Camps.BreakUp(Theatre.Of(turn), Theatre.Of(turn).City(camp)));
@@ -506,7 +519,7 @@ public sealed class CountryWarTests : IDisposable
 
         Enlist();
         _host.As(demo, turn => Merits.Close(Theatre.Of(turn)));
-        Assert.Equal(before, Money(demo));
+        Assert.Equal((before, 0), (Money(demo), counted()));
 
         // Who is away reads of it.
         const int Letter = 50;
@@ -600,6 +613,7 @@ public sealed class CountryWarTests : IDisposable
         var camp = 0;
         _host.As(demo,
             turn => camp = Theatre.Of(turn).State.cities.Values.First(city => city.faction != Theatre.Of(turn).Me.country).csvID);
+        var counted = Spending();
         Enlist();
 
         // The city's people beat the robbers: their friend is free to look for others.
@@ -613,7 +627,7 @@ public sealed class CountryWarTests : IDisposable
         early.Send(CC_ATTACK_SZ, 50_000);
         early.Wait(Answer(CC_ATTACK_SZ));
         demo.CatchUp();
-        Assert.Equal(0, demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).joinShanzeiCity);
+        Assert.Equal((0, 0), (demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER)).joinShanzeiCity, counted()));
 
         // He takes the city before the robbers come: he is one of them now, and nobody comes any more.
         Enlist();
@@ -627,6 +641,7 @@ public sealed class CountryWarTests : IDisposable
         demo.CatchUp();
         var robber = demo.Last<CCPlayer>(Answer(CC_SYNC_PLAYER));
         Assert.Equal((CountryWarRules.Robbers, true, camp), (robber.faction, robber.isJoinedShanzei, robber.city));
+        _host.As(demo, _ => Assert.Equal(CountryWar.Rules.nJoinShanzeiCost, counted()));
         var held = Join(demo).citys!.Find(city => city.csvID == camp)!;
         Assert.Equal(0, held.shanzei);
 
@@ -845,6 +860,15 @@ public sealed class CountryWarTests : IDisposable
         var war = Theatre.Of(turn);
         Conquests.Reward(war, war.Me, Merit);
     });
+
+    /// <summary>How many diamonds count as spent from now on.</summary>
+    private Func<long> Spending()
+    {
+        var spent = 0L;
+        _host.World.Routes.OnDeed((_, deed) =>
+            spent += deed is { Kind: DeedKind.Paid, What: (int)ERewardType.RT_Money } ? deed.Count : 0);
+        return () => spent;
+    }
 
     private int Money(GameClient client)
     {

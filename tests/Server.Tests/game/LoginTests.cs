@@ -25,15 +25,22 @@ public sealed class LoginTests
         Assert.Empty(_needed.Except(client.Received.Select(message => message.Id)));
         Assert.Equal((int)EGameEvent.GE_ServerTime, client.Read<GameEvent>(client.Received[1].Body).eventtype);
 
-        foreach (var name in new[] { "a b", "\u200B\u200B\u200B", "\u3164\u3164", "de\u00ADmo" })
+        foreach (var name in new[]
+        {
+            "a b", "\u200B\u200B\u200B", "\u3164\u3164", "de\u00ADmo", "D\u0435mo", "System", "\uFF27\uFF2D", "g.m.1",
+        })
         {
             client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = name });
             client.Wait(EGameEvent.GE_InvalidName);
         }
 
-        client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "demo" });
-        Assert.Equal((int)ECreateCharResult.CCR_NameAlreadyExisted,
-            client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
+        foreach (var name in new[] { "demo", "\uFF24\uFF45\uFF4D\uFF4F" })
+        {
+            client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = name });
+            Assert.Equal((int)ECreateCharResult.CCR_NameAlreadyExisted,
+                client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
+        }
+
         client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = " Ferryman " });
         Assert.Equal((int)ECreateCharResult.CCR_OK, client.Wait<SCCreateCharResult>(ProtocolType.SC_CREATE_CHAR_RESULT).result);
 

@@ -405,6 +405,13 @@ public sealed class GuildLifeTests : IDisposable
         Assert.Equal(Refusal.Malformed, demo.Refusal());
         demo.Send(CS_REQ_MODIFY_GUILD_MSG, new CSReqModifyGuildMsg { new_msg = "The roof holds." });
         Assert.Equal("The roof holds.", demo.Wait<SCGetGuildMsg>(SC_GET_GUILD_MSG).guild_msg);
+
+        // What nobody sees is left out, and so are most of the breaks that would push the text out of its field.
+        demo.Send(CS_REQ_MODIFY_GUILD_MSG,
+            new CSReqModifyGuildMsg { new_msg = $"Don't\u202E be late,\nok?\u200B{new string('\n', 40)}a 小\n" });
+        var written = demo.Wait<SCGetGuildMsg>(SC_GET_GUILD_MSG).guild_msg!;
+        Assert.Equal(("Don't be late,\nok?", "a 小", 7),
+            (written[..18], written[^3..], written.Count(static letter => letter == '\n')));
         demo.Send(CS_REQ_MODIFY_GUILD_LABELS, new CSReqModifyGuildLabels { new_labels = [11, 1] });
         Assert.Equal(Refusal.Malformed, demo.Refusal());
         demo.Send(CS_REQ_MODIFY_GUILD_LABELS, new CSReqModifyGuildLabels { new_labels = [7, 4] });

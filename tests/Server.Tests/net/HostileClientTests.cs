@@ -177,6 +177,23 @@ public sealed class HostileClientTests
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
     }
 
+    /// <summary>A flat's friends have one address, and so has everybody behind a proxy.</summary>
+    [Fact]
+    public void AnOperatorSaysHowManyPlayFromOneAddress()
+    {
+        var folder = Directory.CreateTempSubdirectory("flat").FullName;
+        using (var server = new ServerProcess(folder, "--each-address", "6"))
+        {
+            List<GameClient> friends =
+                [.. Enumerable.Range(0, 6).Select(number => GameClient.Enter(server.Port, $"friend{number}"))];
+            using var seventh = new GameClient(server.Port);
+            Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], seventh.ReadToEnd());
+            friends.ForEach(static friend => friend.Dispose());
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>What was changed though it was only asked for to be looked at: such a change is gone after a restart.</summary>
     private static IEnumerable<string> Unsaved(Documents documents)
     {

@@ -193,11 +193,19 @@ public sealed class PlatformTests : IDisposable
     {
         const int Exchange = 4, Price = 20;
         var before = Held(ERewardType.RT_FriendValue_KK);
-        foreach (var friend in Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray().Take(2))
-        {
-            await Ask(Kakao, "OvKakaoDoGiftRequestAction", friend.GetProperty("user_id").GetString()!, "1");
-        }
+        List<string> friends = [.. Data(await Ask(Kakao, "OvKakaoGetFriends")).GetProperty("appfriends").EnumerateArray()
+            .Select(static friend => friend.GetProperty("user_id").GetString()!)];
+        await Ask(Kakao, "OvKakaoDoGiftRequestAction", friends[0], "1");
+        await Ask(Kakao, "OvKakaoDoGiftRequestAction", friends[1], "1");
+        Assert.Equal(before + Price, Held(ERewardType.RT_FriendValue_KK));
 
+        // Accounts cost nothing: whoever gives to a crowd of his own earns no more by it.
+        _host.World.Ask(static turn =>
+        {
+            var sent = Member.Of(turn.World, DemoAccounts.Channel, "demo").sent;
+            Enumerable.Range(0, 18).ToList().ForEach(other => sent[$"a{other}"] = turn.Now + ServerClock.SecondsADay);
+        });
+        Assert.Equal(0, Code(await Ask(Kakao, "OvKakaoDoGiftRequestAction", friends[2], "1")));
         Assert.Equal(before + Price, Held(ERewardType.RT_FriendValue_KK));
         _demo.Send(ProtocolType.CS_SMARKET_INFO, Exchange);
         Assert.Contains(Exchange, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).iOpenSmarketIds!);

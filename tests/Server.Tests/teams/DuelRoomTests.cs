@@ -114,13 +114,13 @@ public sealed class DuelRoomTests : IDisposable
 
         Assert.Equal((other.PlayerId, Number), (said.iSrcID, said.iParams![1]));
 
-        // One is back before the others. To him the fight is over; who lost his connection leaves the seat to a bot.
+        // One is back before the others. To him the fight is over. Who lost his connection finds his seat free for a while.
         Assert.Equal(ED_STATE_FIGHT, StateOf(Ask(demo, ED_BATTLE_OVER)!.kRed));
         early.Vanish(_host);
-        Pass(10);
-        var after = Newest(demo)!;
-        Assert.NotEqual(early.PlayerId, after.kRed!.iPlayerId);
-        Assert.Equal(ED_STATE_READY, StateOf(after.kRed));
+        Pass(25);
+        Assert.Null(Newest(demo)!.kRed);
+        Pass(15);
+        Assert.Equal(ED_STATE_READY, StateOf(Newest(demo)!.kRed));
 
         // The third still looks at the first fight when the second begins, and gets that one when he is back.
         var next = Ask(demo, ED_READY)!.kBattleInfo!.bid;

@@ -9,8 +9,8 @@ namespace Client;
 public class UIRedPacket : Component
 {
     [Layout] public SceneObject m_kBtnPress;
-    [Layout] public SceneObject m_kOverScene;
-    [Layout] public SceneObject m_kOverWindow;
+    [Layout] public SceneObject m_kOverTown;
+    [Layout] public SceneObject m_kAside;
 
     public RedPacketData m_kRedPacketData = new();
     public int m_nActivityID;
@@ -19,8 +19,10 @@ public class UIRedPacket : Component
 
     private const float Small = 0.62f;
 
-    private static bool IsInCity =>
-        Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
+    /// <summary>The player stands in a town with no window open.</summary>
+    private static bool IsInTown =>
+        Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene())
+        && UIManager.Instance().GetStackTopUIType() == FULLSCREENUI.UI_MAIN;
 
     public void SetData(RedPacketData? kData, int nActivityID)
     {
@@ -37,9 +39,8 @@ public class UIRedPacket : Component
     protected override void OnEveryFrame()
     {
         m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
-        var isOverWindow = IsInCity && UIManager.Instance().GetStackTopUIType() != FULLSCREENUI.UI_MAIN;
-        m_kBtnPress.Transform.Position = (isOverWindow ? m_kOverWindow : m_kOverScene).Transform.Position;
-        m_kBtnPress.Transform.LocalScale = isOverWindow ? new Vector3(Small, Small, 1) : Vector3.One;
+        m_kBtnPress.Transform.Position = (IsInTown ? m_kOverTown : m_kAside).Transform.Position;
+        m_kBtnPress.Transform.LocalScale = IsInTown ? Vector3.One : new Vector3(Small, Small, 1);
     }
 
     private void OnPress()
@@ -59,7 +60,7 @@ public class UIRedPacket : Component
 
     private static void OfferTheWay(CSVNPC.Item hostess)
     {
-        if (!IsInCity || UIManager.Instance().GetStackTopUIType() != FULLSCREENUI.UI_MAIN)
+        if (!IsInTown)
         {
             SYSInfoSystem.ToastKey("UI_Red_Pocket_Not_Enough");
             return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -21,12 +22,18 @@ public class UIChallenge : UIScriptBase
     [Layout] public UIPicture m_kTexJueXing;
     [Layout] public UIPicture m_kTexDuoTian;
 
+    /// <summary>Of the two rows: their grounds, the pictures on these, and what is written above the generals.</summary>
+    [Layout] public UISprite[] m_kFrames;
+    [Layout] public UIPicture[] m_kScenes;
+    [Layout] public SceneObject[] m_kTitles;
+
     public readonly List<UIChallengeBaseItem> m_kJueXingList = [];
     public readonly List<UIChallengeBaseItem> m_kDuoTianList = [];
     public int m_nCountryType;
 
     private readonly Dictionary<int, TabData> m_kListTitleData = [];
     private bool m_bCloseUIImmediate;
+    private int _wider;
     private UITitle? m_kAnchorPanelTitle;
     private UIAnchorLeft? m_kAnchorPanelLeft;
     private UIAnchorButtom? m_kAnchorPanelButtom;
@@ -79,6 +86,9 @@ public class UIChallenge : UIScriptBase
     {
         RenderUtility.LoadUITextureColored(m_kTexJueXing, "UI/_Word/icon_Challenge01_Tex", true);
         RenderUtility.LoadUITextureColored(m_kTexDuoTian, "UI/_Word/icon_Challenge02_Tex", true);
+        Widen();
+        View.Resized += Widen;
+        WhenDestroyed(() => View.Resized -= Widen);
         this.Listen(MessageName.MN_CompoundSucess, OnTitleReturn);
         AddBars();
 
@@ -89,6 +99,36 @@ public class UIChallenge : UIScriptBase
         }
 
         challenges.m_bShowChallengeUI = false;
+    }
+
+    /// <summary>On a wide screen both rows are longer, and begin further left.</summary>
+    private void Widen()
+    {
+        var more = (int)MathF.Abs(SYSInfoSystem.Instance().GetComOffsetX(true)) - _wider;
+        _wider += more;
+        var left = new Vector3(more / -2f, 0, 0);
+        foreach (var scroll in (ReadOnlySpan<UIScrollArea>)[m_kJueXingDraggablePanel, m_kDuoTianDraggablePanel])
+        {
+            scroll.panel.ClipArea += new Vector4(0, 0, more, 0);
+        }
+
+        foreach (var part in (ReadOnlySpan<SceneObject>)
+            [m_kJueXingGrid.Owner, m_kDuoTianGrid.Owner, m_kTexJueXing.Owner, m_kTexDuoTian.Owner, .. m_kTitles])
+        {
+            part.Transform.LocalPosition += left;
+        }
+
+        Array.ForEach(m_kFrames, frame => frame.SetSize(frame.width + more, frame.height));
+        foreach (var scene in m_kScenes)
+        {
+            // As much of the picture as fits, instead of a broader one.
+            var shown = (float)(scene.width - _wider + more) / (scene.width + more);
+            scene.SetSize(scene.width + more, scene.height);
+            scene.Cutout = new Rect(0, (1 - shown) / 2, 1, shown);
+        }
+
+        m_kJueXingDraggablePanel.ResetPosition();
+        m_kDuoTianDraggablePanel.ResetPosition();
     }
 
     /// <summary>Each time it begins with the first country.</summary>

@@ -59,7 +59,9 @@ public partial class UICardBrowse
         }
 
         var warning = Warning();
-        var lost = mBigType == ECardType.CT_Normal ? Cards.LostWith(UISelectCard.GetSelectedList()) : "";
+        var lost = mBigType == ECardType.CT_Normal
+            ? PlansOf(UISelectCard.GetSelectedList()) + Cards.LostWith(UISelectCard.GetSelectedList())
+            : "";
         var question = lost + ConstString.Lan("UI_Card_DecomposeCheck");
         if (warning.Length > 0)
         {
@@ -128,6 +130,17 @@ public partial class UICardBrowse
             var (confirm, cancel) = (m_kDecConfirmBtn.Transform, m_kDecCancelBtn.Transform);
             (confirm.LocalPosition, cancel.LocalPosition) = (cancel.LocalPosition, confirm.LocalPosition);
         }
+    }
+
+    /// <summary>A line with the plans that would lose somebody; empty for none.</summary>
+    private static string PlansOf(List<int> guids)
+    {
+        var army = SYSBuduiSystem.Instance();
+        var plans = army.GetPlanTroops().Where(plan => plan.Value.troops?.Exists(troop =>
+                guids.Exists(guid => SYSCardSystem.GetState(troop, guid) != ECardUsingState.CUS_Free)) == true)
+            .Select(static plan => plan.Key).Order().Select(plan => army.GetTroopPlanName(plan, EBattleType.EBT_None)).ToList();
+        return plans.Count == 0 ? ""
+            : ConstString.LanFormat("Card_OfPlans", string.Join(ConstString.Lan("UI_Tip_And"), plans)) + "\n";
     }
 
     /// <summary>Names the precious and the special cards among the chosen ones.</summary>

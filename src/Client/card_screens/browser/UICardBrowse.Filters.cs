@@ -133,7 +133,7 @@ public partial class UICardBrowse
         var generator = Generator(_filters);
         if (IsDecomposing && mBigType == ECardType.CT_Normal)
         {
-            generator.KeepSpare();
+            generator.KeepSpare(changeRole: true);
         }
 
         generator.SetSorter(Sorter());

@@ -20,9 +20,10 @@ public static class CardChoices
     }
 
     /// <summary>Leaves those that can be given up: at work nowhere, and not locked.</summary>
-    public static CardListGenerator KeepSpare(this CardListGenerator generator)
+    /// <param name="changeRole">Only the plan in use counts, not the others.</param>
+    public static CardListGenerator KeepSpare(this CardListGenerator generator, bool changeRole = false)
     {
-        var free = new CardUsingFilter(CardUsingFilter.USING_FILTER_TYPE.UFT_KEEP, false);
+        var free = new CardUsingFilter(CardUsingFilter.USING_FILTER_TYPE.UFT_KEEP, changeRole);
         free.AddUsingState(ECardUsingState.CUS_Free);
         generator.AddFilterToController(free);
         generator.AddFilterToController(new GeneralsAway());

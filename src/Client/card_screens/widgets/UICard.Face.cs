@@ -10,16 +10,17 @@ public partial class UICard
 {
     private const int HighestLevel = 999;
     private const int ThirdLineIcons = 4;
-    private const int LongName = 14;
+
+    /// <summary>Between two lines of a name, which stand closer than those of a text.</summary>
+    private const int NameGap = -8;
+
+    private const int RoomOfName = 44;
 
     /// <summary>Lists show the card at half its size.</summary>
     private const float BadgeInList = 1.45f;
 
     private static readonly string[] QualityOutline = ["White", "Black", "Silver", "Golden", "Diamond", "StarTelecom"];
     private static readonly string[] NameBack = ["Wei", "Shu", "Wu", "Qun"];
-
-    /// <summary>On smaller cards nobody could read the values and skills.</summary>
-    private const float SmallestWithDetails = 0.85f;
 
     /// <summary>The level stands in digits on a badge, not in its label.</summary>
     private bool isEffectLevel;
@@ -148,26 +149,35 @@ public partial class UICard
         disanxiEffect.SetActive(shown && isEffectLevel && _frame != _normal);
     }
 
-    /// <summary>A small card has room for the name alone, without what a general is also called.</summary>
+    /// <summary>What a general is also called stands below his name.</summary>
     private void PlaceName(Card card, bool isBig)
     {
-        var name = isBig ? card.Name() : CardLook.ShortName(card.Name());
-        var isLong = name.Length > LongName;
         foreach (var label in (ReadOnlySpan<UILabel>)[m_kLabName, m_kLabDisanxiName, m_kLabStarTelecomName])
         {
-            label.text = name;
-            label.fontSize = (isBig, isLong) switch
-            {
-                (true, true) => 21,
-                (true, false) => 25,
-                (false, true) => 26,
-                (false, false) => 30,
-            };
-            label.SetSize(isBig ? 214 : 252, isBig ? 36 : 46);
+            label.text = card.Name().Replace(", ", ",\n", StringComparison.Ordinal);
+            label.LineGap = NameGap;
+            label.fontSize = isBig || HasLongWords ? 25 : 30;
+            Narrow(label, 214, RoomOfName);
+
+            // Two lines are smaller, not only flatter.
+            var shown = label.Transform.LocalScale;
+            label.Transform.LocalScale = shown with { X = MathF.Min(shown.X, shown.Y) };
         }
+
+        // The country, which stands before the name, is on the big card alone.
+        m_kLabDisanxiName.Transform.LocalPosition = m_kLabDisanxiName.Transform.LocalPosition with { X = isBig ? 22 : 0 };
+        m_kLabStarTelecomName.Transform.LocalPosition = m_kLabStarTelecomName.Transform.LocalPosition with { X = isBig ? 24 : 0 };
     }
 
-    /// <summary>What is too small to read in a list.</summary>
+    /// <summary>Letters that need more room than there is are drawn narrower.</summary>
+    private static void Narrow(UILabel label, int width, int height = 0)
+    {
+        label.Fitting = UILabel.Fit.GrowBoth;
+        (label.mAdaptiveWidth, label.mAdaptiveHeight) = (width, height);
+        label.adaptiveSize = true;
+    }
+
+    /// <summary>What a list leaves out.</summary>
     private void ShowDetails(bool shown)
     {
         m_kObjAtt.SetActive(shown);

@@ -10,6 +10,7 @@ public partial class UICard
 {
     private const int FirstStars = 2;
     private const int HighestGrade = 4;
+    private const int RoomBesideArms = 120;
 
     private static readonly Frame _normal = new(
         Art: new(22.5f, -1.56158f), ArtSize: new(274, 458), Country: new(-139.5562f, -208.4154f),
@@ -83,8 +84,8 @@ public partial class UICard
         var isBeside = isBig && _frame != _normal;
         label.Owner.SetActive(true);
         label.pivot = isBeside ? UIWidget.Pivot.Left : UIWidget.Pivot.Center;
-        label.fontSize = !isBig ? 30 : isBeside ? 17 : 18;
-        label.SetSize(isBeside ? 100 : 200, isBig ? 26 : 40);
+        label.fontSize = !isBig ? 30 : isBeside ? 20 : 18;
+        Narrow(label, isBeside ? RoomBesideArms : 200);
         Put(label, !isBig
             ? new Vector2(NeedsRoom ? 24 : 28.5f, -190)
             : !isBeside && NeedsRoom ? new Vector2(24, -229) : _frame.Power);
@@ -100,9 +101,12 @@ public partial class UICard
 
     private void ArrangePassiveSkills()
     {
-        var (size, place, width, ground) = HasLongWords ? (15, new Vector2(-5, -0.5f), 112, new Vector2(150, 25))
-            : NeedsRoom ? (20, new Vector2(-30, -0.5f), 66, new Vector2(110, 30))
-            : (19, new Vector2(-30, -2), 66, new Vector2(90, 25));
+        var (size, place, room, ground) = HasLongWords ? (14, new Vector2(-5, -0.5f), 98, new Vector2(110, 25))
+            : NeedsRoom ? (20, new Vector2(-30, -0.5f), 100, new Vector2(110, 30))
+            : (22, new Vector2(-30, -2), 86, new Vector2(90, 25));
+
+        // The level stands behind the plate, which the name fills.
+        var end = HasLongWords ? 2 : place.X + (ground.X / 2);
         var font = WidgetAssets.Source.FindFont(CardLook.Language == ELanguage.en ? "Bold" : "Title");
         for (var i = 0; i < m_kPassiveSkill.Length; i++)
         {
@@ -110,9 +114,11 @@ public partial class UICard
             name.Typeface = font ?? name.Typeface;
             name.pivot = HasLongWords ? UIWidget.Pivot.Right : UIWidget.Pivot.Center;
             name.fontSize = size;
-            name.SetSize(width, name.height);
+            Narrow(name, room);
             Put(name, place);
             m_kTexPassiveSkillBg[i].SetSize((int)ground.X, (int)ground.Y);
+            Put(m_kTexPassiveSkillBg[i], new Vector2(end, 0));
+            Put(m_labPassiveSkill[i], new Vector2(end + 9, 0));
         }
     }
 

@@ -20,12 +20,8 @@ public partial class UICard : Component
     private List<int> m_kPassiveSkillList = [];
     private bool bInitialized;
     private bool m_bPress;
-    private bool _isReduced;
-    private float _scale;
 
-    private bool IsBig => m_eDisplayType == EBigCardDisplayType.DT_Big && !_isReduced;
-
-    private float ShownScale => Transform.WorldScale.X / UIScreenRoot.WorldPerUnit;
+    private bool IsBig => m_eDisplayType == EBigCardDisplayType.DT_Big;
 
     private static SYSCardSystem Cards => SYSCardSystem.Instance();
 
@@ -126,17 +122,6 @@ public partial class UICard : Component
             }
         });
         bInitialized = true;
-        _scale = ShownScale;
-        _isReduced = _scale < SmallestWithDetails;
-        this.WhenChanged(IsReduced, Draw);
-    }
-
-    /// <summary>Follows the size at which the card comes to rest.</summary>
-    private bool IsReduced()
-    {
-        var before = _scale;
-        _scale = ShownScale;
-        return _isReduced = _scale == before ? _scale < SmallestWithDetails : _isReduced;
     }
 
     private static (int Cards, int Troops, int Training) Changes() => (

@@ -6,6 +6,7 @@ namespace Client;
 public partial class SYSCardSystem
 {
     private const int RareMark = 1;
+    private const int MostListed = 9999;
 
     // Worth nothing but what decomposing them gives.
     internal const int RichKind = 4;
@@ -105,9 +106,11 @@ public partial class SYSCardSystem
 
     public List<int> GetAllCardGuid() => [.. m_kCardMap.Keys];
 
-    /// <summary>The table id of each counted card, as often as it is held.</summary>
+    /// <summary>
+    /// The table id of each counted card, as often as it is held, but no more often than anybody would look through.
+    /// </summary>
     public List<int> GetAllResCardGuid() =>
-        [.. m_kResourceCard.SelectMany(static pile => Enumerable.Repeat(pile.Key, Math.Max(0, pile.Value)))];
+        [.. m_kResourceCard.SelectMany(static pile => Enumerable.Repeat(pile.Key, Math.Clamp(pile.Value, 0, MostListed)))];
 
     public List<int> GetAllNormalCardGuid() => GuidsWhere(static card => IsNormalCard(card.Type()));
 

@@ -15,6 +15,7 @@ namespace Client;
 /// Fetches stored battles, to watch them or to make a test case of each:
 /// the record, what the battle library makes of it, and its tables.
 /// </summary>
+[ClosedToScripts]
 public sealed class BattleRecordDebugger : Component
 {
     /// <summary>Which service keeps the records.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Shared;
+using Widgets;
 using static Client.ComRewardPanelType;
 using static Client.ECommonWindowSize;
 using static Client.GallerySamples;
@@ -106,7 +107,7 @@ internal static class GalleryExhibits
         new("Traces", "跟踪记录", static () => DebugOutput.Instance().m_bShow ^= true),
         new("Log to a file", "日志写入文件", LogToFile),
         new("Card pictures", "武将图片", static () => UIGallery.Load("Devtools/CardCapture")),
-        new("Ground in tiles", "地面图块", static () => UIGallery.Load("Devtools/TileCamera")),
+        new("Ground in tiles", "地面图块", GroundInTiles),
         new("Ground as models", "地形模型", static () => UIGallery.Load("Devtools/Terrain")),
         new("Write places down", "记录布局", static () => Front.OrNull()?.Get<UIDataHelper>().OrNull()?.WriteUIDataInfo()),
         new("Put all back", "恢复布局", static () => Front.OrNull()?.Get<UIDataHelper>().OrNull()?.ReadUIDataInfo()),
@@ -138,6 +139,19 @@ internal static class GalleryExhibits
 
     private static UIHelp? Help() =>
         Manager.ShowUI(FULLSCREENUI.UI_HELP, false, Front, (int)UIHelp.HelpItem.HI_Fengdi, 0)?.Get<UIHelp>();
+
+    /// <summary>Its picture lies over all windows, until Escape or a tap ends it.</summary>
+    private static void GroundInTiles()
+    {
+        var (width, height) = (View.Width, View.Height);
+        var (camera, end) = (UIGallery.Load("Devtools/TileCamera"), UIGallery.Load("Devtools/TileCameraEnd"));
+        UIEventListener.Get(end!.GetBelow<UIBackKey>()!.Owner).onClick = _ =>
+        {
+            Scenes.Destroy(camera);
+            Scenes.Destroy(end);
+            View.SetSize(width, height);
+        };
+    }
 
     /// <summary>No screen begins these two by itself.</summary>
     private static void Guide(GUIDE_TYPE guide) => Game.Instance()?.GetGuide().Show(guide, null);

@@ -6,6 +6,7 @@ using Shared;
 namespace Client;
 
 /// <summary>Makes a picture of a general's card, or of many, one after the other.</summary>
+[ClosedToScripts]
 public sealed class CardCapture : Component
 {
     public enum CaptureType

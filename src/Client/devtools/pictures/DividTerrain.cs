@@ -2,10 +2,12 @@ using System.Globalization;
 using System.Numerics;
 using System.Text;
 using Engine;
+using Shared;
 
 namespace Client;
 
 /// <summary>Measures the ground below a square and writes it as four models. D starts it.</summary>
+[ClosedToScripts]
 public sealed class DividTerrain : Component
 {
     private const int m_nDividPoints = 61;

@@ -1,10 +1,12 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using Shared;
 
 namespace Client;
 
 /// <summary>Takes pictures of a square of ground from above, tile by tile: each P goes on to the next.</summary>
+[ClosedToScripts]
 public sealed class UT_SnapShot : Component
 {
     private const float m_fCamHeight = 20;
@@ -20,6 +22,7 @@ public sealed class UT_SnapShot : Component
     private int m_nCurC = -1;
     private int m_nFinishedR = -1;
     private int m_nFinishedC = -1;
+    private (int Row, int Column) _drawn = (-1, -1);
 
     private static string Folder => Path.Combine(Device.PersistentFolder, "png");
 
@@ -72,6 +75,13 @@ public sealed class UT_SnapShot : Component
     {
         if ((m_nCurR, m_nCurC) == (m_nFinishedR, m_nFinishedC))
         {
+            return;
+        }
+
+        // The screen still has the tile before.
+        if (_drawn != (m_nCurR, m_nCurC))
+        {
+            _drawn = (m_nCurR, m_nCurC);
             return;
         }
 

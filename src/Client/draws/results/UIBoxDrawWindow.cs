@@ -67,11 +67,7 @@ public abstract class UIBoxDrawWindow : Component
         AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, sound, false, 1, null);
         ActiveTop();
         (m_bLotterying, _sentAt, _requests, Refused) = (true, FrameTime.Now, requests, 0);
-        for (var i = 0; i < requests; i++)
-        {
-            Wire.Send(Wire.Numbers(size, decompose), request, () => Refused++);
-        }
-
+        Wire.Send(Wire.Numbers(size, decompose), request, () => Refused++, requests);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)reply, WaitShowsAfter, WaitEndsAfter);
         return true;
     }

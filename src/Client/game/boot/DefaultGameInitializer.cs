@@ -5,10 +5,12 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Client;
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
 /// <summary>The game's own boot: which steps run, in which order, and how it asks its entrance.</summary>
+[ClosedToScripts]
 public class DefaultGameInitializer(SystemInitializer sysInit, SdkInterfaceBase? sdk) : GameInitializer(sysInit, sdk)
 {
     internal const string MarkerName = "_tsbz_";

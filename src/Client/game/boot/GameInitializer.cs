@@ -1,11 +1,13 @@
 using System.Collections;
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
 /// <summary>
 /// The boot queue: runs the steps from the first frame to the initialized client systems and stops at the first error.
 /// </summary>
+[ClosedToScripts]
 public partial class GameInitializer(SystemInitializer sysInit, SdkInterfaceBase? sdk)
 {
     protected Queue<InitMethodMember> _initQueue = new();

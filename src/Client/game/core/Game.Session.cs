@@ -223,6 +223,10 @@ public partial class Game
     private void _OnDisconncet()
     {
         DebugEx.LogError("The connection to the game server is lost");
+
+        // No answer comes any more, and the question would lie under the wait for it.
+        SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
+        SYSGuildBattleSystem.Instance().NoteLoss();
         ComesBackByItself = false;
         m_iWaitStep = 1;
         m_iWaitTime = UT_TimeSystem.Instance().GetServerTime();

@@ -1,4 +1,5 @@
 using Engine;
+using Shared;
 
 namespace TVG.Game;
 
@@ -6,6 +7,7 @@ namespace TVG.Game;
 /// The framework's game object: it holds the process-wide instance, the launch data,
 /// the platform SDK and the boot.
 /// </summary>
+[ClosedToScripts]
 public abstract class IGame : Component
 {
     protected static IGame? _gameInstance;

@@ -20,8 +20,7 @@ public partial class SYSInfoSystem
 
     public static void RequestExpand(int nCsvID)
     {
-        Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { eventtype = nCsvID }, ProtocolType.CS_BAG_EXPAND);
-        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_BAG_EXPAND, 0.1f, 5);
+        Wire.Ask(new GameEvent { eventtype = nCsvID }, ProtocolType.CS_BAG_EXPAND, ProtocolType.SC_BAG_EXPAND);
     }
 
     private void OnBagExpanded(int iMsgType, Stream kStream)

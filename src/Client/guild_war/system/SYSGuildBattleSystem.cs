@@ -13,6 +13,9 @@ public partial class SYSGuildBattleSystem : WarSystem
 
     private static SYSGuildBattleSystem? _instance;
 
+    /// <summary>Who has lost his connection in the war, and comes back to a city; 0 for nobody.</summary>
+    private uint _cutOff;
+
     protected override EChatMsgType Channel => EChatMsgType.CMT_Group;
 
     public static SYSGuildBattleSystem Instance() => _instance ??= new SYSGuildBattleSystem();
@@ -40,6 +43,17 @@ public partial class SYSGuildBattleSystem : WarSystem
     {
         MarchOn();
         RefreshOpenState();
+        AskBack();
+    }
+
+    /// <summary>The connection is lost.</summary>
+    public void NoteLoss()
+    {
+        var war = SYSGuildAndGlobleInterface.Instance();
+        if (war.isInGuildBattle && (war.m_bFighting || Game.Instance()?.GetCurScene() == ELevel.LVL_Guild_Battle))
+        {
+            _cutOff = PlayerData.Instance().GetPlayerID();
+        }
     }
 
     public override void GetBattleData(uint nServerId, uint nSideId)
@@ -148,6 +162,23 @@ public partial class SYSGuildBattleSystem : WarSystem
     protected override void Act(player_act_type act, T_BattleWarriorData warrior) =>
         Wire.Send(new CSReqGuildWarAct { act_type = (uint)act, player_id = warrior.m_iID, guild_id = warrior.m_iGuildID },
             ProtocolType.CS_REQ_GUILD_WAR_ACT);
+
+    private void AskBack()
+    {
+        if (_cutOff == 0 || !SYSFriendSystem.IsAtMainScreen)
+        {
+            return;
+        }
+
+        var isBack = _cutOff == PlayerData.Instance().GetPlayerID();
+        _cutOff = 0;
+        if (isBack && OwnState is EGuildWarState.ES_Deploy or EGuildWarState.ES_Battle)
+        {
+            var windows = UIManager.Instance();
+            windows.ShowConfirmAskUI(ConstString.Lan("GuildWar_GoesOn"), () => windows.ShowUI(FULLSCREENUI.UI_Guild_War, 0, 0),
+                windows.OnCloseConfirmAskUI);
+        }
+    }
 
     private void OnRecKillList(SCGuildWarRoundGlobalPlayerRanking? ranking) =>
         Keep(ranking is null ? null : new T_PlayerRanking(ranking), DTI_GuildWarKillRank);

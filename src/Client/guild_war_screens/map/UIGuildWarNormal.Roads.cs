@@ -217,7 +217,7 @@ public partial class UIGuildWarNormal
         if (Actions.Any(static button => button.Active)
             && m_kGuildWar.m_kCityName.FirstOrDefault(name => name.m_iID == m_iCityID) is { } name)
         {
-            var at = m_kOrders.Transform.Parent!.PointToLocal(name.m_kNameNode.Transform.Position);
+            var at = m_kOrders.Transform.Parent!.PointToLocal((name.m_kNamePos.OrNull() ?? name.m_kNameNode.Transform).Position);
             m_kOrders.Transform.LocalPosition = new Vector3(Math.Clamp(at.X, -_room.X, _room.X),
                 Math.Clamp(at.Y - BelowTheName, -_room.Y, _room.Y) - _ordersAt, 0);
         }

@@ -80,7 +80,9 @@ public static partial class ComponentExport2Lua
 
     public static int AddComponent(in LuaArguments a) =>
         a.Return(a.Get<SceneObject>(1)
-            .Add(MotorTools.GetType(a.String(2)) ?? throw new ArgumentException($"there is no component {a.String(2)}")));
+            .Add(MotorTools.GetType(a.String(2)) is { } type && !ScriptObjects.IsClosed(type)
+                ? type
+                : throw new ArgumentException($"there is no component {a.String(2)}")));
 
     public static int GetComponents(in LuaArguments a) =>
         a.Find<SceneObject>(1) is not { } owner ? 0

@@ -41,15 +41,26 @@ public static partial class GameLogicExport2Lua
     public static int GameEvent(in LuaArguments a) =>
         a.Return(new velmorprotocol.GameEvent { eventtype = a.Int(1, 0), intparam = a.Count > 1 ? [] : null });
 
-    public static void SendMessageByGameEvent(in LuaArguments a)
+    public static void SendMessageByGameEvent(in LuaArguments a) =>
+        Running().GetNetMsgSender()?.Send(EventOf(a.Table(2), a.Int(3, 0)), a.Int(1));
+
+    /// <summary>
+    /// Sends a game event with the numbers of the third value and the type of the fourth, and keeps the player from pressing again
+    /// until the message of the second has come. A payment that is under way isn't sent again.
+    /// </summary>
+    public static void AskServer(in LuaArguments a) =>
+        Wire.Ask(EventOf(a.Table(3), a.Int(4, 0)), (Shared.ProtocolType)a.Int(1), (Shared.ProtocolType)a.Int(2));
+
+    private static velmorprotocol.GameEvent EventOf(LuaTable values, int type)
     {
-        using var values = a.Table(2);
-        var message = new velmorprotocol.GameEvent
+        using (values)
         {
-            eventtype = a.Int(3, 0),
-            intparam = [.. values.Pairs().Select(static pair => (int)ScriptValues.To(pair.Value, typeof(int))!)],
-        };
-        Running().GetNetMsgSender()?.Send(message, a.Int(1));
+            return new()
+            {
+                eventtype = type,
+                intparam = [.. values.Pairs().Select(static pair => (int)ScriptValues.To(pair.Value, typeof(int))!)],
+            };
+        }
     }
 
     public static void MsgBroadcast(in LuaArguments a) => MessageHelper.Broadcast(Enum.Parse<MessageName>(a.String(1)));

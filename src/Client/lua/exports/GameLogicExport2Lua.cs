@@ -112,13 +112,13 @@ public static partial class GameLogicExport2Lua
             return 0;
         }
 
-        File.WriteAllText(Path.Combine(Device.PersistentFolder, path), text);
+        File.WriteAllText(ScriptFiles.Find(path), text);
         return a.Return(text);
     }
 
     public static int LoadLocalFile(in LuaArguments a)
     {
-        var path = Path.Combine(Device.PersistentFolder, a.String(1));
+        var path = ScriptFiles.Find(a.String(1));
         return File.Exists(path) ? a.Return(File.ReadAllText(path)) : 0;
     }
 

@@ -32,13 +32,13 @@ public class SYSEventSystem : Singleton<SYSEventSystem>
     {
         ClearEvent();
         AddString(sParam1);
-        Game.Instance()?.GetNetMsgSender()?.Send(m_kGameEvent, eType);
+        Wire.Send(m_kGameEvent, (Shared.ProtocolType)eType);
     }
 
     private void Send(int eType, params ReadOnlySpan<int> numbers)
     {
         ClearEvent();
         m_kGameEvent.intparam!.AddRange(numbers);
-        Game.Instance()?.GetNetMsgSender()?.Send(m_kGameEvent, eType);
+        Wire.Send(m_kGameEvent, (Shared.ProtocolType)eType);
     }
 }

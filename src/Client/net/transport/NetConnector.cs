@@ -13,6 +13,10 @@ public partial class NetConnector
     private const int ConnectSeconds = 5;
     private const int SendMilliseconds = 5000;
     private const int WaitForRoomMilliseconds = 10;
+    private const float SilentSeconds = 10;
+
+    /// <summary>A longer frame is a stall here, or the machine has slept, and says nothing of the line.</summary>
+    private const float LongestSilentFrame = 1;
 
     /// <summary>Fits into the receiver's buffer beside the longest half frame.</summary>
     private const int ReadPiece = 64 * 1024;
@@ -22,6 +26,11 @@ public partial class NetConnector
     private volatile bool m_bConnect;
     private volatile bool m_bPDisconnect;
     private float m_fLastMsgSendTime = -1;
+    private float _silence;
+    private long _heard;
+
+    /// <summary>Counts the connections.</summary>
+    internal int Line { get; private set; }
 
     public void SetReciever(NetReciever rReciever) => m_kReciever = rReciever;
 
@@ -53,6 +62,8 @@ public partial class NetConnector
         BeginCounting(socket.LocalEndPoint!);
         m_bConnect = true;
         m_bPDisconnect = false;
+        Line++;
+        _silence = 0;
         _ = DoRead(socket);
         return true;
     }
@@ -119,6 +130,7 @@ public partial class NetConnector
     public void Update()
     {
         HeartBeat();
+        WatchSilence();
         rateLog();
     }
 
@@ -131,6 +143,33 @@ public partial class NetConnector
         {
             Send(FrameCodec.Encode((int)Shared.ProtocolType.CS_HEART_BEAT, (uint)(Game.Instance()?.m_iUID ?? 0), []),
                 FrameCodec.HeaderLength);
+        }
+    }
+
+    /// <summary>
+    /// A line can die without a word. In a silence the server is asked for its time; when that doesn't come either, the line counts
+    /// as lost. While the game loads it is the game that doesn't listen.
+    /// </summary>
+    private void WatchSilence()
+    {
+        long heard = Volatile.Read(ref _receivedOnLine);
+        if (!m_bConnect || heard != _heard || m_kReciever?.HasRoom(ReadPiece) == false || Game.Instance() is { m_bLoadingScene: true })
+        {
+            (_heard, _silence) = (heard, 0);
+            return;
+        }
+
+        bool hasAsked = _silence >= SilentSeconds;
+        _silence += MathF.Min(FrameTime.RealDelta, LongestSilentFrame);
+        if (_silence >= 2 * SilentSeconds)
+        {
+            // Closing wakes the read, which reports the loss.
+            m_bConnect = false;
+            m_kSocket.Dispose();
+        }
+        else if (_silence >= SilentSeconds && !hasAsked)
+        {
+            Game.Instance()?.GetNetMsgSender()?.Send(null, Shared.ProtocolType.CS_TIME_SYNC);
         }
     }
 

@@ -12,6 +12,9 @@ public class NetSender
     /// <summary>Other systems borrow it to keep records in files.</summary>
     public velmorSerializer m_kSerializer { get; } = new();
 
+    /// <summary>How often the server was asked for its time, which it answers also when nothing else comes.</summary>
+    internal int TimesAsked { get; private set; }
+
     public void SetConnector(NetConnector rConnector) => m_kConnector = rConnector;
 
     /// <summary>Messages leave at once, so none waits for a frame.</summary>
@@ -38,6 +41,7 @@ public class NetSender
 
         byte[] frame = FrameCodec.Encode(eType, (uint)(Game.Instance()?.m_iUID ?? 0), body);
         m_kConnector.Send(frame, frame.Length);
+        TimesAsked += eType == (int)ProtocolType.CS_TIME_SYNC ? 1 : 0;
     }
 
     public void Send(string strMsg)

@@ -7,6 +7,9 @@ namespace Client;
 /// <summary>Shows a picture from the web, which is fetched once for all who show it.</summary>
 public class GetWebImage : Component
 {
+    private const int LongestFile = 1 << 20;
+    private const int LargestSide = 1024;
+
     private static readonly Dictionary<string, Texture> mCacheTexture = [];
 
     private Material? material;
@@ -51,7 +54,7 @@ public class GetWebImage : Component
 
     private IEnumerator Download(string address)
     {
-        using var call = WebCall.Get(address);
+        using var call = WebCall.Get(address, longest: LongestFile);
         yield return call;
         if (this != null && address == _url && call.Error.Length == 0 && Read(call.Bytes, address) is { } picture)
         {
@@ -59,12 +62,12 @@ public class GetWebImage : Component
         }
     }
 
-    // Whoever runs the address may answer with anything.
+    // Whoever runs the address may answer with anything: a hundred bytes can promise more pixels than the machine has memory.
     private static Texture? Read(byte[] file, string address)
     {
         try
         {
-            return Texture.FromFile(file, address);
+            return Texture.FromFile(file, address) is { Width: <= LargestSide, Height: <= LargestSide } picture ? picture : null;
         }
         catch (InvalidDataException)
         {

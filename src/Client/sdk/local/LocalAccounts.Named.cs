@@ -98,7 +98,7 @@ public sealed partial class LocalAccounts
     {
         var folder = PictureFolder
             ?? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
-        if (target != "localsave" || folder.Length == 0 || !File.Exists(picture))
+        if (target != "localsave" || folder.Length == 0 || !ScriptFiles.IsOpen(picture) || !File.Exists(picture))
         {
             SYSInfoSystem.ToastKey("Platform_NoShare");
             return;

@@ -8,6 +8,7 @@ namespace Client;
 /// The platform's side on a computer: a small account service that the SDK interface calls as it would call a phone's. It
 /// offers the local server's accounts, or logs in with the one picked beforehand or used last, and answers in a later frame.
 /// </summary>
+[ClosedToScripts]
 public sealed partial class LocalAccounts : INativeBridge, INamedCalls
 {
     public const int LongestName = 24;

@@ -33,8 +33,8 @@ public partial class SYSFriendSystem
 
     private static UIManager Windows => UIManager.Instance();
 
-    // A battle that waits to be taken up again is asked about first.
-    private static bool IsAtMainScreen =>
+    /// <summary>Nothing else asks. A battle that waits to be taken up again is asked about first.</summary>
+    internal static bool IsAtMainScreen =>
         Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
             && !Windows.IsConfirmAskUIOpen() && !Windows.HasDialog() && !SYSBattleSystem.Instance().m_bRestartConfirm;
 

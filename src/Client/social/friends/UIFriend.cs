@@ -167,7 +167,8 @@ public partial class UIFriend : UIScriptBase
         m_kAnchorPanelTitle = Windows.AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
             ERewardType.RT_CardSoul, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleType(
-            ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_FriendValue, 0, true, true, 0, 0, 0, false);
+            ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RG_NORMAL, 0, true, true,
+            0, 0, (int)ENormalRewardType.RNT_FRIENDSHIP, false);
         m_kAnchorPanelTitle.OrNull()?.SetTitleName("UI/_Word/icon_Title_Friend_Tex");
         m_kAnchorPanelButtom = Windows.AddAnchorButtomToPanel(m_kAnchor, UIHelp.HelpItem.HI_Friend);
         Windows.SetDepth(m_kAnchorPanelButtom.OrNull()?.Owner, BarDepth);

@@ -21,6 +21,9 @@ public class UIRankingItemFiller : UIDragBaseItem
     [Layout] public CP_LabelFiller m_kLabelFilter;
     [Layout(Optional = true)] public SceneObject? m_kObjSelect;
 
+    /// <summary>Gold, silver and bronze under the first three.</summary>
+    [Layout(Optional = true)] public UISprite? m_kSprBg;
+
     public int m_nRank = -1;
 
     public override void RefreshData() => SetData(Data as UIData);
@@ -40,6 +43,11 @@ public class UIRankingItemFiller : UIDragBaseItem
         m_kLabelFilter.Fill(labels);
         m_kLabelFilter.SetColor(color);
         RankPlace.Show(rank, rank <= RankPlace.Badges, m_kTexRank, m_kLabRank);
+        if (m_kSprBg != null)
+        {
+            RankPlace.Show(m_kSprBg, "Common", RankPlace.GroundOf(rank));
+        }
+
         m_kObjSelect.OrNull()?.SetActive(bMyself);
     }
 }

@@ -174,8 +174,7 @@ public class UIPVPGuess : Component
     public void OnSelectReqOk()
     {
         const ProtocolType Id = ProtocolType.CS_CUP_TEAM_GUESS;
-        Game.Instance()?.GetNetMsgSender()?.Send(
-            new GameEvent { eventtype = (int)Id, intparam = [m_nSelectTeamID, m_nSelectBet] }, Id);
+        Wire.Send(new GameEvent { eventtype = (int)Id, intparam = [m_nSelectTeamID, m_nSelectBet] }, Id);
     }
 
     public void OnBetOK()

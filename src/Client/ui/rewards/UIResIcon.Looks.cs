@@ -228,6 +228,8 @@ public partial class UIResIcon
             frame.SetSize(size.Frame, size.Frame);
         }
 
+        m_kSitter.OrNull()?.Owner.SetActive(data.eType == ERewardType.RT_Avatar
+            && CSVAvatar.Instance().GetItem(Param(data, 0)) is { nType: (int)EAvatarInfoType.EAST_AVATAR_FRAME });
         ResetResCount(data.eType, data.nCount);
     }
 

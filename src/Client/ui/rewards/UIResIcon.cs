@@ -12,6 +12,9 @@ namespace Client;
 /// </summary>
 public partial class UIResIcon : Component
 {
+    /// <summary>Longer names are drawn narrower.</summary>
+    private const int RoomOfName = 130;
+
     private static readonly Color _grey = new(0.5f, 0.5f, 0.5f);
 
     [Layout] public UIPicture m_kResBorder;
@@ -20,6 +23,10 @@ public partial class UIResIcon : Component
     [Layout] public UIPicture m_kResBroderEx;
 
     [Layout] public UIPicture m_kResIcon;
+
+    /// <summary>Whoever sits in a portrait frame that is a reward.</summary>
+    [Layout(Optional = true)] public UIPicture? m_kSitter;
+
     [Layout] public UIPicture m_kResBorderTop;
     [Layout] public UIPicture m_kResIconTop;
     [Layout(Optional = true)] public UIPicture? m_kTexSp;
@@ -91,7 +98,7 @@ public partial class UIResIcon : Component
     public void SetEnable(bool bActive)
     {
         var color = bActive ? Color.White : _grey;
-        foreach (var part in new UIWidget?[] { m_kResBorder, m_kResIcon, m_kLabResCount, m_kTexSp, m_kResBroderEx })
+        foreach (var part in new UIWidget?[] { m_kResBorder, m_kResIcon, m_kLabResCount, m_kTexSp, m_kResBroderEx, m_kSitter })
         {
             if (part != null)
             {
@@ -157,7 +164,10 @@ public partial class UIResIcon : Component
     {
         if (m_kResName != null)
         {
-            m_kResName.fontSize = 21;
+            m_kResName.fontSize = 22;
+            m_kResName.Fitting = UILabel.Fit.GrowBoth;
+            m_kResName.mAdaptiveWidth = RoomOfName;
+            m_kResName.adaptiveSize = true;
             m_kResName.Owner.SetActive(true);
         }
     }

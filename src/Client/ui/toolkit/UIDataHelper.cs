@@ -3,10 +3,12 @@ using System.Numerics;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
+using Shared;
 
 namespace Client;
 
 /// <summary>For layout work: writes where everything below its object stands into a file, and puts it there again.</summary>
+[ClosedToScripts]
 public class UIDataHelper : Component
 {
     private const string Clone = "(Clone)";

@@ -13,6 +13,8 @@ internal static class DuelBots
     // A friend may come to one who waits for an opponent; one who watches wants to see something.
     private const int PatienceWithFighters = 8, PatienceWithWatchers = 2;
 
+    private const int PatienceWithTheLost = 30;
+
     /// <summary>Enough to arrange one's troops.</summary>
     private const int PatienceOfPlayers = 90;
 
@@ -38,6 +40,9 @@ internal static class DuelBots
     public static void WaitFor(Turn turn, Room room, bool fights) =>
         DuelRooms.Of(turn, room).rest = turn.Now + (fights ? PatienceWithFighters : PatienceWithWatchers);
 
+    /// <summary>Gives one whose connection has ended time to come back to his seat.</summary>
+    public static void KeepSeat(Turn turn, Room room) => DuelRooms.Of(turn, room).rest = turn.Now + PatienceWithTheLost;
+
     /// <summary>Somebody is wanted now.</summary>
     public static void Hurry(Turn turn, Room room)
     {
@@ -45,10 +50,14 @@ internal static class DuelBots
         duel.rest = Math.Min(duel.rest, turn.Now + turn.Random.Next(2, 4));
     }
 
-    public static void Rest(Turn turn, Room room) => DuelRooms.Of(turn, room).rest = turn.Now
-        + (room.seats.Take(DuelRooms.Fighters).Any(id => turn.World.Players.Find(id) is { IsBot: false })
-            ? SecondsOfRest
-            : SecondsBetweenFights);
+    public static void Rest(Turn turn, Room room)
+    {
+        var duel = DuelRooms.Of(turn, room);
+        duel.rest = Math.Max(duel.rest, turn.Now
+            + (room.seats.Take(DuelRooms.Fighters).Any(id => turn.World.Players.Find(id) is { IsBot: false })
+                ? SecondsOfRest
+                : SecondsBetweenFights));
+    }
 
     /// <summary>One who looks round is soon invited by a bot of about his power.</summary>
     public static void Invite(Turn turn)

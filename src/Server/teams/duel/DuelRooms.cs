@@ -26,6 +26,14 @@ internal static partial class DuelRooms
         routes.HasRooms(Kind, Tell);
         routes.AtStart(static turn => Book(turn).duels.Clear());
         routes.AtLogin(LoginStep.InCity, ShowThatHeHasLeft);
+        routes.AtLeaving(static turn =>
+        {
+            // He may only have lost his line.
+            if (Own(turn) is { } room && room.seats.IndexOf(turn.Player.Id) < Fighters)
+            {
+                DuelBots.KeepSeat(turn, room);
+            }
+        });
         On(EDateOP.ED_ENTER_ROOM, Enter);
         On(EDateOP.ED_SEND_LINK, static (turn, _) => Invite(turn));
         On(EDateOP.ED_READY, static (turn, _) => BeReady(turn));

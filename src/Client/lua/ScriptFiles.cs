@@ -1,0 +1,26 @@
+using Engine;
+
+namespace Client;
+
+/// <summary>
+/// Which files scripts may name: their own, in the game's folder on this device. Not what the game runs on, nor the player's
+/// logins and worlds, which are there as well.
+/// </summary>
+internal static class ScriptFiles
+{
+    private static readonly string[] _game = ["builtin", "dlcs", "server", "credentials.json", "credentials.key", "prefs.json"];
+
+    /// <exception cref="UnauthorizedAccessException">It would lie elsewhere.</exception>
+    public static string Find(string path)
+    {
+        var file = Path.GetFullPath(path, Path.GetFullPath(Device.PersistentFolder));
+        return IsOpen(file) ? file : throw new UnauthorizedAccessException($"\"{path}\" is no file for scripts");
+    }
+
+    public static bool IsOpen(string file)
+    {
+        var inside = Path.GetRelativePath(Device.PersistentFolder, file).Split(Path.DirectorySeparatorChar);
+        return !Path.IsPathRooted(inside[0]) && inside[0] is not ("." or "..")
+            && !_game.Contains(inside[0], StringComparer.OrdinalIgnoreCase);
+    }
+}

@@ -1,0 +1,100 @@
+using Shared;
+using static Shared.ProtocolType;
+
+namespace Client;
+
+/// <summary>
+/// The requests that take something from the player. While one is under way the same isn't sent again: on a far line quick taps
+/// would pay for each. The server answers in order, so its time, asked for behind a payment, says that this has been dealt with,
+/// whatever came of it.
+/// </summary>
+public class PaidRequests : GameSystem<PaidRequests>
+{
+    // Quick taps on "Buy" close one offer and open the next, which they would buy, too.
+    private static readonly HashSet<ProtocolType> _oneOfAKind = [CS_SMARKET_BUY, CS_SMARKET_BUY_ALL];
+
+    private static readonly HashSet<ProtocolType> _all =
+    [
+        .. _oneOfAKind, CS_SMARKET_REFRESH, CS_REQ_SHOP_BUY, SC_GIFT_PACKAGE_REQ, CS_LUCKBAG_COST, CS_BAG_EXPAND, CS_OPEN_TREASURE_BOX,
+        CS_MAIL_GET_AFFIX, CS_CHANGENAME_REQUEST, CHAT_MSG,
+
+        // Battles and what replaces them.
+        CS_BATTLE, CS_REQ_REPEAT_BATTLE, CS_REQ_ADD_REPEAT_BATTLE_COUNT, CS_MASTER_LEVEL_REPEAT_BATTLE, CS_MASTER_LEVEL_CHANCE,
+        CS_Challenge_RepeatLevel, CS_Equipment_Jion_Activity, SC_Equipment_Repeat, CS_BUY_CHALLENGE_COUNT, CS_ACTIVITY_EVENT,
+        CS_RUNE_EVENT, CS_RUNE_DO_BATTLE,
+
+        // Draws.
+        CS_LOTTERY_CARD, CS_REQ_MIXER_LOTTERY, CS_REQ_SHEET_LOTTERY, CS_REQ_SHEET_REFRESH, CS_TREASURE_LOTTERY_REQ,
+        CS_MWEAPON_LOTTERY, CS_LOTTERY_RUNE, CS_CARD_REBEL_FATE_LOTTERY_RESOURCE, CS_CARD_REBEL_FATE_INDICATED_LOTTERY,
+        CS_BATTLE_FORMATION_DIVINE,
+
+        // Generals and troops.
+        CS_CARD_UPGRADE, CS_CARD_ADVANCED, CS_CARD_ADVSTAR_REQUEST, CS_CARD_COMPOUND_REQUEST, CS_CARDSTONE_UPGRADE,
+        CS_CARD_SMRITI_REQUEST, CS_CARD_JUEXING_ACTIVE, CS_CARD_JUEXING_EATE_CARD, CS_CARD_JUEXING_CLEAR_TALENT, CS_CARD_SKIN_BUY,
+        CS_CARD_REBEL_FATE_TALENT, CS_CARD_REBEL_FATE_RESET, CS_MINGWEI_EXP, CS_MINGHE_ACT, CS_UNLOCK_TROOP_PLAN,
+        CS_BATTLE_FORMATION_LEVEL_UP, CS_BATTLE_FORMATION_BIND, CS_SOLDIRETECH_UPGRADE, CS_TECH_CLEAN, CS_BATTLEARRAY_ENHANCE,
+
+        // Weapons and runes.
+        CS_MWEAPON_UPGRADE, CS_MWEAPON_RECAST, CS_MWEAPON_ENHANCE, CS_MWEAPON_SMRITI, CS_MWEAPON_SMELT, CS_MWEAPON_RESET_SMELT,
+        CS_MWEAPON_JUEXING, CS_MWEAPON_STRENGTHEN, CS_MWEAPON_RESONANCE, CS_SPIRIT_EVENT, CS_RUNE_OP_REQ,
+        CS_Equipment_Level_Up, CS_Equipment_Attribute_Level_Up, CS_Equipment_Reset,
+
+        // Estates and school.
+        CS_RES_PRODUCE_OPEN_UNIT, CS_RES_PRODUCE_REFRESH_TASK, CS_PVP_FIND_RES_TARGET, CS_SCHOOL, CS_TRANING_BOOK_LEVEL_UP,
+
+        // Arenas and teams.
+        CS_ARENA_FIND_TARGET, CS_ARENA_ADD_BATTLE_COUNT, CS_ARENA_AUTO_BATTLE, CS_TOPARENA, CS_GLOBALARENA, CS_CUP_TEAM_GUESS,
+        CS_TOP_TEAM_BUY_BET_CHANCE, CS_KUNGFU_EVENT,
+
+        // Guilds and wars.
+        CS_REQ_CREATE_GUILD, CS_REQ_MODIFY_GUILD_NAME, CS_REQ_DONATE_TO_GUILD, CS_REQ_INVEST_JUNLING_JUBAOPEN,
+        CS_REQ_BID_FOR_GUILD_WAR, CS_REQ_BUY_BATTLE_COUNT, CS_REQ_CLEAR_TIRED_LAYER, CS_REQ_GLOBAL_BUY_BATTLE_COUNT,
+        CS_REQ_GLOBAL_CLEAR_TIRED_LAYER, CS_GLOBALBOSS_REQBUYPPOWER, CC_CREATE_QIXIE, CC_BUY_RESOURCE, CC_BUY_BINGLI, CC_ZHU_CHENG,
+        CC_AUTO_BUY_BINGLI, CC_BUY_BUFF, CC_SHANZEI_ALLY, CC_SHANZEI_JOIN, CC_SHANZEI_JOIN_BOOK, CC_SHANZEI_ASSIST, CC_GO_SELF_CITY,
+        CC_RAO_XI_GO, CC_RAO_XI_TALK, CC_OFFICER_ELECT_KING,
+    ];
+
+    private readonly Dictionary<ProtocolType, (byte[] Body, int Question)> _underWay = [];
+    private bool _listens;
+    private int _line;
+    private int _answers;
+
+    public static IReadOnlySet<ProtocolType> All => _all;
+
+    // The server also tells its time unasked.
+    public override void Init()
+    {
+        _listens = true;
+        MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ServerTime,
+            () => _answers = Math.Min(_answers + 1, Game.Instance()?.GetNetMsgSender()?.TimesAsked ?? 0));
+    }
+
+    /// <summary>Notes that a payment is to be sent; false while the same one is under way.</summary>
+    internal bool Begin(object? record, ProtocolType id)
+    {
+        var game = Game.Instance();
+        if (game?.GetConnector() is not { } connector || !connector.IsConnected() || game.GetNetMsgSender() is not { } sender)
+        {
+            return true;
+        }
+
+        if (_line != connector.Line)
+        {
+            // What was asked on a line that is lost gets no answer.
+            _underWay.Clear();
+            (_line, _answers) = (connector.Line, sender.TimesAsked);
+        }
+
+        byte[] body = record is null ? [] : [.. sender.m_kSerializer.Serialize(record)];
+        if (_underWay.TryGetValue(id, out var last) && last.Question > _answers
+            && (_oneOfAKind.Contains(id) || body.AsSpan().SequenceEqual(last.Body)))
+        {
+            return false;
+        }
+
+        _underWay[id] = (body, sender.TimesAsked + 1);
+        return true;
+    }
+
+    internal bool Takes(ProtocolType id) => _listens && _all.Contains(id);
+}
