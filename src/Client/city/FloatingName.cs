@@ -1,10 +1,12 @@
 using System.Numerics;
 using Engine;
+using Widgets;
 
 namespace Client;
 
 /// <summary>
-/// Keeps the names over a crowd readable: far ones are smaller, and one that would lie under another gives way.
+/// Keeps the names over a crowd readable: far ones are smaller, one that would lie under another gives way, and under a button of
+/// the screen it is pale.
 /// </summary>
 public sealed class FloatingName(Transform name)
 {
@@ -17,6 +19,7 @@ public sealed class FloatingName(Transform name)
     }
 
     private const float ChangesInASecond = 7;
+    private const float UnderAButton = 0.3f;
 
     /// <summary>Names that merely touch read as one.</summary>
     private static readonly Vector2 _air = new(14, 5);
@@ -32,13 +35,18 @@ public sealed class FloatingName(Transform name)
     private static List<FloatingName> _seen = [];
     private static List<FloatingName> _coming = [];
 
+    private static readonly ScreenRoom _room = new();
+
     private Vector2 _middle;
     private Vector2 _size;
     private float _shown;
+    private float _opacity = 1;
 
     /// <summary>Names are placed one after the other, so each looks at those of the frame before.</summary>
-    public static void NextFrame()
+    /// <param name="space">Where all names stand.</param>
+    public static void NextFrame(Transform space)
     {
+        _room.Measure(space);
         (_seen, _coming) = (_coming, _seen);
         _coming.Clear();
         _frame++;
@@ -67,7 +75,17 @@ public sealed class FloatingName(Transform name)
         _shown += Math.Clamp(wanted - _shown, -step, step);
         name.LocalPosition = place;
         name.LocalScale = new Vector3(scale * _shown, scale * _shown, 1);
+        Fade(_room.IsFree(ScreenRoom.Around(_middle, _size)) ? 1 : UnderAButton, step);
         return _shown > 0;
+    }
+
+    private void Fade(float wanted, float step)
+    {
+        if (_opacity != wanted)
+        {
+            _opacity += Math.Clamp(wanted - _opacity, -step, step);
+            TweenFade.FadeNearest(name, _opacity);
+        }
     }
 
     private bool IsUnderAnother()
