@@ -80,6 +80,32 @@ internal sealed class GameClient : IDisposable
         }
     }
 
+    /// <summary>Waits for news of a reward, in whichever form the game shows it.</summary>
+    public ERewardType WaitForReward()
+    {
+        var wait = new Wanted("a reward");
+        while (Next(wait) is { } message)
+        {
+            if (KindOf(message) is { } kind)
+            {
+                return kind;
+            }
+        }
+
+        throw new InvalidOperationException("The connection ended before a reward came.");
+    }
+
+    /// <summary>How many rewards it was told of so far.</summary>
+    public int CountRewards() => Received.Count(message => KindOf(message) is not null);
+
+    private ERewardType? KindOf((ProtocolType Id, byte[] Body) message) => message.Id switch
+    {
+        ProtocolType.SC_NORMAL_REWARD_INFO => (ERewardType)Read<SCNormalRewardInfo>(message.Body).goods![0].goodType,
+        ProtocolType.SC_GAME_EVENT when Read<GameEvent>(message.Body) is { eventtype: (int)EGameEvent.GE_AssetAddInfo } told =>
+            (ERewardType)told.intparam![0],
+        _ => null,
+    };
+
     /// <summary>Waits for a refusal, and gives the key of its reason.</summary>
     public string Refusal() => Wait(EGameEvent.GE_PopMessageBox).strparam![0];
 

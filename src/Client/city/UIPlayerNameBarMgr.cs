@@ -66,7 +66,7 @@ public class UIPlayerNameBarMgr : Component
 
     protected override void OnEveryFrame()
     {
-        FloatingName.NextFrame();
+        FloatingName.NextFrame(Transform);
         bool isCovered = IsCovered();
         foreach (UIPlayerNameBarItem item in m_kUIItems)
         {

@@ -118,11 +118,16 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
     // The battle may end the climb before the last one is up.
     public override void Leave(ImposterUnitGroup group) => group.m_location = group.m_vecParam1;
 
+    // The troop is where half of its men have come.
     public override void Update(ImposterUnitGroup group, float dTime)
     {
         if (Progress(group) >= 1)
         {
             Leave(group);
+        }
+        else
+        {
+            group.FollowMen();
         }
     }
 
@@ -132,7 +137,7 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
         var ladder = new Vector3(0, 0, ((unit.Index % Ladders) - 1) * LadderWidth);
         var (foot, top) =
             (group.m_target + ladder, ladder + group.m_target with { X = ImposterFormation.WallFace, Y = group.m_vecParam1.Y });
-        var place = group.m_vecParam1 + Vector3.Transform(unit.Slot, group.m_rot);
+        var place = group.PlaceOf(unit, group.m_vecParam1);
         unit.IsOnLadder = way is > AtFoot and < AtTop;
         unit.m_transform.Position = way <= AtFoot ? Vector3.Lerp(unit.ClimbsFrom, foot, way / AtFoot)
             : unit.IsOnLadder ? Vector3.Lerp(foot, top, (way - AtFoot) / (AtTop - AtFoot))

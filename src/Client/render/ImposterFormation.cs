@@ -19,6 +19,19 @@ public static class ImposterFormation
     private const int FilesAtGate = 5;
     private const int MostRanksOnWall = 5;
 
+    // Along z, and along x.
+    private static readonly float[] _gates = [0, -122, 122];
+    private static readonly (float Inner, float Outer) _gateway = (-13, 5);
+    private const float HalfGate = 24;
+    private const float HalfGateway = 5.4f;
+
+    private const float WallMiddle = -6;
+    private const float HalfWall = 5;
+
+    // What a crowd takes from its middle.
+    private const float HalfFront = 8.4f;
+    private const float HalfDepth = 4.6f;
+
     // Side by side, and from rank to rank.
     private static readonly Vector3 _footSpacing = new(2.1f, 0, 2.3f);
     private static readonly Vector3 _horseSpacing = new(2.7f, 0, 4.2f);
@@ -61,6 +74,38 @@ public static class ImposterFormation
         var ranks = (count + files - 1) / files;
         return new Vector3(index % files - (files - 1) / 2f, 0, (ranks - 1) / 2f - index / files)
             * (arm == CCMiliType.CC_DllMT_QiBing ? _horseSpacing : _footSpacing);
+    }
+
+    /// <summary>
+    /// Where a soldier of a crowd stands. Those on the wall keep to it, shoulder to shoulder when they face along it; those in a
+    /// gateway keep to its way, and spread again behind.
+    /// </summary>
+    internal static Vector3 Stand(Vector3 slot, Vector3 middle, Quaternion facing)
+    {
+        var place = middle + Vector3.Transform(slot, facing);
+        var (across, ahead) = (Vector3.Transform(Vector3.UnitX, facing), Vector3.Transform(Vector3.UnitZ, facing));
+        if (middle.Y > WallHeight)
+        {
+            place.X = Squeeze(middle.X, place.X, WallMiddle, HalfWall, Reach(across.X, ahead.X));
+            return place;
+        }
+
+        var room = HalfGateway + MathF.Max(MathF.Max(_gateway.Inner - place.X, place.X - _gateway.Outer), 0);
+        if (room < HalfGate && Array.FindIndex(_gates, gate => MathF.Abs(middle.Z - gate) < HalfGate) is >= 0 and var gate)
+        {
+            place.Z = Squeeze(middle.Z, place.Z, _gates[gate], room, Reach(across.Z, ahead.Z));
+        }
+
+        return place;
+
+        static float Reach(float across, float ahead) => (MathF.Abs(across) * HalfFront) + (MathF.Abs(ahead) * HalfDepth);
+    }
+
+    // Moves a crowd that reaches so far into the room around a middle, and closes it up as far as it must.
+    private static float Squeeze(float crowd, float place, float middle, float room, float reach)
+    {
+        var half = MathF.Min(reach, room);
+        return middle + Math.Clamp(crowd - middle, half - room, room - half) + ((place - crowd) * half / reach);
     }
 
     private static int OnWall(int ranks) => Math.Min(Files * MostRanksOnWall, (2 * Files) + (3 * ranks));

@@ -250,10 +250,20 @@ public class ImposterUnitGroup
         (drawn.Time, unit.Pace) = (once ? 0 : Chance.Range(0f, 2f), Chance.Range(0.9f, 1.1f));
     }
 
+    /// <summary>They go one after the other, and the crowd is where the middle one of them is.</summary>
+    internal void FollowMen()
+    {
+        if (Living() is { Length: > 0 } living)
+        {
+            m_location = living[living.Length / 2].m_transform.Position;
+            CalBounds();
+        }
+    }
+
     /// <summary>Walks a soldier to its place in the formation.</summary>
     internal void Follow(ImposterUnit unit, float dTime)
     {
-        var place = m_location + Vector3.Transform(unit.Slot, m_rot);
+        var place = PlaceOf(unit);
         unit.m_transform.Position = Vector3.Lerp(unit.m_transform.Position, place, MathF.Min(1, dTime * CatchUp));
         unit.m_transform.Rotation = Quaternion.Slerp(unit.m_transform.Rotation, m_rot, MathF.Min(1, dTime * CatchUp));
     }
@@ -268,6 +278,9 @@ public class ImposterUnitGroup
                 (ImposterFormation.Slot(MiliType, i, living.Length, spot), (float)i / living.Length);
         }
     }
+
+    internal Vector3 PlaceOf(ImposterUnit unit, Vector3? middle = null) =>
+        ImposterFormation.Stand(unit.Slot, middle ?? m_location, m_rot);
 
     private ImposterUnit[] Living() => Array.FindAll(m_units, unit => !unit.m_isDead);
 
@@ -309,7 +322,7 @@ public class ImposterUnitGroup
         GiveSlots(m_location);
         foreach (var unit in Living())
         {
-            unit.m_transform.Position = m_location + Vector3.Transform(unit.Slot, m_rot);
+            unit.m_transform.Position = PlaceOf(unit);
             unit.m_transform.Rotation = m_rot;
         }
 

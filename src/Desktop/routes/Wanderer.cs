@@ -83,7 +83,22 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
 
             if (_away > LongestWay || _onOneThing > MostOnOneThing)
             {
-                throw new RouteException($"no way leads back to the city after {Story()}");
+                // Whoever taps without sense may stay in one window for long. He is shut in only if he can't leave when he wants to.
+                for (float began = FrameTime.RealNow; !IsInCity && !GameLoop.HasQuit;)
+                {
+                    Leave();
+                    for (float end = FrameTime.RealNow + LongestPause; FrameTime.RealNow < end;)
+                    {
+                        yield return null;
+                    }
+
+                    if (FrameTime.RealNow - began > LongestWait)
+                    {
+                        throw new RouteException($"no way leads back to the city after {Story()}");
+                    }
+                }
+
+                (_away, _onOneThing, _lastTapped) = (0, 0, FrameTime.RealNow);
             }
         }
 
@@ -111,8 +126,7 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
         switch (_random.Next(100))
         {
             case < 8:
-                GameLoop.Input.KeyDown(Key.Escape);
-                GameLoop.Input.KeyUp(Key.Escape);
+                PressBack();
                 Remember("back");
                 break;
             case < 14:
@@ -157,6 +171,27 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
     private static bool EndsGame(SceneObject button) =>
         button.GetAbove<Client.UIMessageBoxConfirm>() is { } question
         && question.m_kconfirmTxt.text == Client.ConstString.Lan("ConfirmExitYes");
+
+    /// <summary>As somebody who has had enough: yes to what asks whether he wants to leave, else a close button or the back key.</summary>
+    private void Leave()
+    {
+        var areas = Scenes.All<BoxCollider>().Where(static area => area.Enabled && area.Owner.ActiveInScene)
+            .Select(static area => area.Owner).ToList();
+        if (areas.Exists(static area => area.Name == "m_confirmBtn" && !EndsGame(area) && UIFinger.Tap(area) is null)
+            || (_random.Next(2) == 0
+                && areas.Exists(static area => area.Name.Contains("Close", StringComparison.Ordinal) && UIFinger.Tap(area) is null)))
+        {
+            return;
+        }
+
+        PressBack();
+    }
+
+    private static void PressBack()
+    {
+        GameLoop.Input.KeyDown(Key.Escape);
+        GameLoop.Input.KeyUp(Key.Escape);
+    }
 
     private void Drag()
     {

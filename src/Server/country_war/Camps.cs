@@ -348,10 +348,10 @@ internal static class Camps
         var (me, city) = (war.Me, Gathering(war, request.Number(0)));
         RequireHomeless(war, me);
 
-        // Who has booked robbers gets that money back, and pays for these.
+        // Who has booked robbers pays for these with that money. A reward of its own would lie over what he is told of his coming.
         if (me.own!.booked != 0)
         {
-            war.PayBack(me, CountryWar.Rules.nJoinShanzeiCost);
+            Assets.Add(war.Turn.Player, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
         }
 
         Assets.Stake(war.Turn, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);

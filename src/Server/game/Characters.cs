@@ -65,6 +65,7 @@ internal static class Characters
         turn.Player.Part<FirstCard>().picked = true;
         var card = Cards.Add(turn, offer.nCardID);
         Troops.Of(turn.Player).InUse.troops![0].commandercardguid = card.guid;
+        Appointments.OrderByPlace(Troops.Of(turn.Player).InUse);
         Troops.Send(turn);
         turn.Send(ProtocolType.SC_PLAN_TROOPS, Troops.Of(turn.Player).InUse);
     }

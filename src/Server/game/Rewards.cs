@@ -15,6 +15,20 @@ internal static class Rewards
     // An attachment is taken whole, so it must be small enough to find room.
     private const int MostInAnAttachment = 20;
 
+    /// <summary>So many of these come every few minutes, and nobody wants to tap each of them away.</summary>
+    private static readonly Dictionary<ERewardType, int> _trifles = new()
+    {
+        [ERewardType.RT_CardSoul] = 1000,
+        [ERewardType.RT_Junling] = 20,
+        [ERewardType.RT_Money] = 100,
+    };
+
+    private static readonly ERewardSourceType[] _shownByWindows =
+    [
+        ERewardSourceType.RST_TREASURE_LOTTERY, ERewardSourceType.RST_DIVINATION, ERewardSourceType.RST_PROMOTION,
+        ERewardSourceType.RST_FALOTTERY, ERewardSourceType.RST_WorldHero,
+    ];
+
     public static void Register(Routes routes) => routes.Command("give TYPE PARAMETER COUNT", GiveByCommand);
 
     /// <summary>The kind is more than a number.</summary>
@@ -45,13 +59,21 @@ internal static class Rewards
     private static List<Reward> InFact(Turn turn, Reward reward) =>
         reward.Kind == ERewardType.RT_Avatar && Avatars.WorthOf(turn.Player, reward.Parameter) is [_, ..] worth ? worth : [reward];
 
-    /// <summary>Tells of what the player has got already.</summary>
-    public static void Show(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source) =>
+    /// <summary>Tells of what the player has got already: a trifle passes by in the small banner, the rest waits in a box.</summary>
+    public static void Show(Turn turn, IReadOnlyList<Reward> rewards, ERewardSourceType source)
+    {
+        if (rewards is [var one] && one.Count <= _trifles.GetValueOrDefault(one.Kind) && HasBanner(source))
+        {
+            ShowOneOfMany(turn, one, source);
+            return;
+        }
+
         turn.Send(ProtocolType.SC_NORMAL_REWARD_INFO, new SCNormalRewardInfo
         {
             goods = AsGoods(rewards),
             nRewardSource = (int)source,
         });
+    }
 
     /// <summary>
     /// For one of several that are asked for at once:
@@ -61,8 +83,16 @@ internal static class Rewards
     {
         var shown = InFact(turn, reward);
         Give(turn, [reward]);
-        shown.ForEach(one => turn.Event(EGameEvent.GE_AssetAddInfo, (int)one.Kind, one.Parameter, one.Count, (int)source));
+        shown.ForEach(one => ShowOneOfMany(turn, one, source));
     }
+
+    private static void ShowOneOfMany(Turn turn, Reward one, ERewardSourceType source) =>
+        turn.Event(EGameEvent.GE_AssetAddInfo, (int)one.Kind, one.Parameter, one.Count, (int)source);
+
+    // The game gathers the others, or hands them on to a window that shows them in its own way.
+    private static bool HasBanner(ERewardSourceType source) => !_shownByWindows.Contains(source)
+        && CSVRewardSourceType.Instance().m_kItems.Values.Any(row =>
+            row.nRewardSourceType == (int)source && row is { nMerge: 0, nNoticeType: 0 });
 
     /// <summary>Gives rewards that the game shows in a way of its own. It never refuses: what finds no room is mailed.</summary>
     public static void Give(Turn turn, IReadOnlyList<Reward> rewards)

@@ -101,9 +101,27 @@ internal static class Appointments
         {
             DropWhatNoLongerFits(turn, plan, troop);
             Placing.Tidy(turn.Player, plan, wasEmpty ? troop : null);
+            if (wasEmpty)
+            {
+                OrderByPlace(plan);
+            }
         }
 
         Troops.SendPlan(turn, plan);
+    }
+
+    /// <summary>
+    /// Troops without an order cast by their place. Whoever hasn't arranged another one finds it in his skill order.
+    /// </summary>
+    public static void OrderByPlace(SCDataTroops plan)
+    {
+        var troops = plan.troops!.Index().ToList();
+        if (troops.TrueForAll(static each =>
+            each.Item.SkillPriority == 0 || each.Item.SkillPriority == SkillOrder.FirstOfGroup(each.Index)))
+        {
+            troops.FindAll(static each => each.Item.commandercardguid != 0)
+                .ForEach(static each => each.Item.SkillPriority = SkillOrder.FirstOfGroup(each.Index));
+        }
     }
 
     private static void CheckFit(Turn turn, SCDataTroops.OneTroop troop, ETroopRoles role, int guid)

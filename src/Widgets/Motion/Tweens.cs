@@ -82,7 +82,7 @@ public sealed class TweenFade : UITween
     protected override void Apply(float part) => Alpha = Math.Clamp(float.Lerp(from, to, part), 0, 1);
 
     /// <summary>Alpha goes on from a widget to those below, so each branch is faded once.</summary>
-    private static void FadeNearest(Transform t, float alpha)
+    public static void FadeNearest(Transform t, float alpha)
     {
         if (t.Owner.Get<UIWidget>() is { } widget)
         {

@@ -18,7 +18,7 @@ public sealed class FeastScreenTests : ActivityTest
         Manager.ShowUI(FULLSCREENUI.UI_Jiuyan, 0, 0);
         Settle();
         var feast = Window<UIJiuyan>(FULLSCREENUI.UI_Jiuyan);
-        Assert.Equal(["3,000", "100", "200"], feast.m_kLabCost.Select(static label => label.text));
+        Assert.Equal(["1,200", "100", "200"], feast.m_kLabCost.Select(static label => label.text));
         Assert.Equal(("0/10,000", ConstString.LanFormat("UI_Jiuyan_Left_Count", 5)),
             (feast.m_kLabValue.text, feast.m_kLabLeftCount.text));
 

@@ -3,6 +3,7 @@ using Engine;
 using Server;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 
 namespace Client.Tests.city;
@@ -125,6 +126,29 @@ public sealed class PeopleTests : CityTest
     }
 
     [Fact]
+    public void OfTwoWhoStandOrWalkTogetherOneNameIsShown()
+    {
+        SYSRemotePlayerSystem.Release();
+        Enter(ELevel.LVL_Town);
+        Transform[] pair = [new SceneObject("One").Transform, new SceneObject("Other").Transform];
+        UIPlayerNameBarItem[] bars = [.. pair.Select(who =>
+        {
+            who.Position = Player.Transform.Position + new Vector3(3, 0, 0);
+            UIPlayerNameBarItem bar = UIPlayerNameBarMgr.Instance!.GetFreeNameBar()!;
+            bar.SetName(who.Owner.Name, who, 1, "");
+            return bar;
+        })];
+        for (int step = 0; step < 20; step++)
+        {
+            Tick(1, 0.05f);
+            Array.ForEach(pair, static who => who.Position -= new Vector3(0, 0, 0.05f));
+        }
+
+        Assert.Single(bars, static bar => bar.Transform.LocalScale.X > 0.8f);
+        Assert.Single(bars, static bar => bar.Transform.LocalScale.X == 0);
+    }
+
+    [Fact]
     public void ANameGivesWayToThePlayersOwn()
     {
         // Passers-by have names too.
@@ -141,6 +165,17 @@ public sealed class PeopleTests : CityTest
         owner.Position += new Vector3(3, 0, 0);
         Tick(10, 0.05f);
         Assert.True(bar.Transform.LocalScale.X > 0.9f);
+
+        // Under a button it is pale, so that both can be read.
+        SceneObject button = new("button", bar.Transform.Parent);
+        button.Transform.LocalPosition = bar.Transform.LocalPosition;
+        button.Add<UISprite>().SetSize(60, 60);
+        button.Add<UICover>();
+        Tick(10, 0.05f);
+        Assert.Equal((true, 0.3f), (bar.m_kName.Owner.Active, bar.m_kName.Alpha));
+        Scenes.Destroy(button);
+        Tick(10, 0.05f);
+        Assert.Equal(1, bar.m_kName.Alpha);
     }
 
     [Fact]

@@ -78,6 +78,39 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
+    public void NobodyIsSoughtAtTheFootOfTheWallWhoHasGoneUpIt()
+    {
+        Begin(Attack());
+        var (men, ladder) = (Siege.GetWarriorByIndex(ESide.SIDE_Red, 0)!, Siege.GetWarriorByIndex(ESide.SIDE_Red, 1)!);
+        Until(() => men.GetWarriorPosition().Y > 2);
+        Assert.Equal(StateID.CC_SID_CLIMBUP, men.m_kMachine.GetCurrentStateID());
+        Assert.Equal((Wall, 0), (ladder.GetWarriorPosition().Y, ladder.m_root!.Transform.Child(0).Position.Y));
+
+        // Wherever they turn, they keep to the wall.
+        Until(() => men.GetWarriorPosition().Y == Wall);
+        for (var ticks = 0; ticks < 90; ticks++)
+        {
+            Tick(1, Step);
+            men.m_imposterUnits!.m_rot = Geo.FromEuler(new Vector3(0, ticks * 4, 0));
+        }
+
+        Assert.All(men.m_imposterUnits!.m_units.Where(static man => !man.m_isDead),
+            static man => Assert.InRange(man.m_transform.Position.X, -12, 0));
+    }
+
+    [Theory]
+    [InlineData(-30, 52, 3, true)]
+    [InlineData(-30, 52, 30, false)]
+    [InlineData(60, 33, 3, false)]
+    [InlineData(60, 33, -20, true)]
+    public void TheWallHidesWhoStandsCloseBehindIt(float eye, float height, float men, bool hidden)
+    {
+        CupCountryConfig.S_IS_CITYWALL = true;
+        Assert.Equal(hidden, CupCountryConfig.IsBehindWall(new Vector3(eye, height, 50), new Vector3(men, 0, 50)));
+        Assert.False(CupCountryConfig.IsBehindWall(new Vector3(eye, height, 50), new Vector3(men, Wall, 50)));
+    }
+
+    [Fact]
     public void EveryTroopBearsItsNameAndShowsEachLoss()
     {
         Begin(Attack());

@@ -45,7 +45,7 @@ public sealed class WorldBossSystemTests : WindowTest
             Report(numbers);
         }
 
-        Assert.Equal(["Bai Ru has reached rank 7!", "Yue Qing defeated The Hill Drummer!",
+        Assert.Equal(["Bai Ru has reached rank 7!", "The Hill Drummer was defeated by Yue Qing!",
             "Emberfall of Ye has fallen! All armies deal 5% more damage"],
             Boss.GetReportInfo().Select(static line => line[..line.IndexOf("  [", StringComparison.Ordinal)]));
         Assert.Equal("Bai Ru has reached rank 7!", Boss.GetFirstReport());

@@ -316,13 +316,13 @@ public sealed class ActivityTests : IDisposable
         foreach (var task in new[] { 101, 102, 103 })
         {
             Ask(1, task);
-            demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+            demo.WaitForReward();
         }
 
         Ask(1, 101);
         Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
         Ask(2, 1);
-        demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        demo.WaitForReward();
         demo.CatchUp();
         Assert.Equal(2, demo.Last<GameEvent>(ProtocolType.SC_ACTIVETASK_REWARDSTATE).intparam![1]);
         Ask(2, 1);
@@ -334,7 +334,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(Refusal.NotEarned, demo.Refusal());
         Ask(3, today[1]);
         Ask(4, 1);
-        demo.Wait(ProtocolType.SC_NORMAL_REWARD_INFO);
+        demo.WaitForReward();
         demo.CatchUp();
         Assert.Equal([4, 1, 20, 1], Lines(ProtocolType.SC_ACTIVETASK_DAILYBOXREWARD).First());
 

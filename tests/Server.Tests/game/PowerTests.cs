@@ -44,7 +44,7 @@ public sealed class PowerTests
 
         var reached = gifts.Count(row => row is { bOpen: 1, zhanliLimit: 0, guanQiaLimit: [0, <= 2] });
         Assert.InRange(reached, 1, gifts.Count - 1);
-        Assert.Equal(reached, early.Received.Count(message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO));
+        Assert.Equal(reached, early.CountRewards());
     }
 
     /// <summary>Its row asks for more power than when it was opened.</summary>
@@ -61,7 +61,7 @@ public sealed class PowerTests
 
         early.Send(ProtocolType.CS_OPEN_LIMIT, (int)ELimitIndex.LI_CupCountry);
         early.CatchUp();
-        Assert.Single(early.Received, static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO);
+        Assert.Equal(1, early.CountRewards());
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class PowerTests
         using var again = GameClient.Enter(host, TestHost.Beginner);
         again.Send(ProtocolType.CS_OPEN_LIMIT, (int)ELimitIndex.LI_Weapon);
         again.CatchUp();
-        Assert.DoesNotContain(again.Received, static message => message.Id == ProtocolType.SC_NORMAL_REWARD_INFO);
+        Assert.Equal(0, again.CountRewards());
         host.As(again, static turn => Assert.False(Bits.Has(Limits.Of(turn.Player).rewardFlag, weaponsOnceArenaNow)));
     }
 

@@ -38,12 +38,12 @@ internal sealed partial class SteadyPlayer
         SoulsIn(new Reward((ERewardType)goods.nItemClass, CellNumbers.All(goods.nItemType, ' ').At(0), goods.nItemCount));
 
     /// <summary>Each line of such a bag falls by itself.</summary>
-    private double SoulsIn(int bag) =>
+    private double SoulsIn(int bag, Func<Reward, Reward>? asGiven = null) =>
         (from line in CSVMagicWeaponBag.Instance().m_kItems.Values
          where line.nEntry == bag
          let item = CSVResourceItem.Instance().GetItem(line.nItemID)!
          let reward = new Reward((ERewardType)item.nItemClass, CellNumbers.All(item.nItemType).At(0), item.nItemCount)
-         select line.fChance / 100 * SoulsIn(reward)).Sum();
+         select line.fChance / 100 * SoulsIn(asGiven?.Invoke(reward) ?? reward)).Sum();
 
     private static int Money(Turn turn) => Held(turn, ERewardType.RT_Money);
 
@@ -134,7 +134,7 @@ internal sealed partial class SteadyPlayer
         where Numbers(ProtocolType.SC_BANQUET) is [_, > 0, _, var next, ..] && next <= turn.Now
         let tier = new[] { (table.nCost2, table.nReward2), (table.nCost3, table.nReward3) }.Index()
             .Select(tier => (Place: tier.Index + TableForDiamonds, Price: Rewards.Read(tier.Item.Item1)[0].Count,
-                Souls: SoulsIn(tier.Item.Item2) + (table.nRedPacketNums * SoulsIn(table.nRedPacketId))))
+                Souls: SoulsIn(tier.Item.Item2, reward => Server.Banquets.ByRank(turn, activity, reward)) + (table.nRedPacketNums * SoulsIn(table.nRedPacketId))))
             .MaxBy(static tier => tier.Souls / tier.Price)
         where tier.Souls / tier.Price >= rate && Money(turn) >= tier.Price
         select Wish.Of("banquets", ProtocolType.CS_ACTIVITY_EVENT, activity.id, (int)ECSBanquetSubType.ECSBT_BANQUET, tier.Place);

@@ -41,8 +41,7 @@ public sealed class PlatformTests : IDisposable
         var orders = Held(ERewardType.RT_Junling);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
         _demo.Send(ProtocolType.CS_OUTREWARD_REQ);
-        Assert.Equal((int)ERewardType.RT_Junling,
-            _demo.Wait<SCNormalRewardInfo>(ProtocolType.SC_NORMAL_REWARD_INFO).goods!.Single().goodType);
+        Assert.Equal(ERewardType.RT_Junling, _demo.WaitForReward());
         Assert.Equal(orders + 5, Held(ERewardType.RT_Junling));
     }
 

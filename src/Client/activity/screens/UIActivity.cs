@@ -157,8 +157,7 @@ public class UIActivity : UIScriptBase
             return;
         }
 
-        var quiz = m_nCurActivityId;
-        AskToLeaveQuiz(() => ShowPanel(nActivityId, true), () => m_kListBanner.ForEach(tab => tab.OnChangeState(quiz)));
+        AskToLeaveQuiz(() => ShowPanel(nActivityId, true), MarkTab);
     }
 
     public void OnClose(SceneObject? go)
@@ -230,18 +229,33 @@ public class UIActivity : UIScriptBase
         }
     }
 
-    private void AskToLeaveQuiz(Action leave, Action stay) => UIManager.Instance().ShowConfirmAskUI(
-        ConstString.Lan("UI_Answer_Close_Cur_Panel"),
-        () =>
-        {
-            if (IsAnswering)
-            {
-                m_kUIAnswerPanel!.SendAnswerIndexToServer(QuizTimeIsUp);
-            }
+    // The tap that asks for another activity has marked its tab already.
+    private void MarkTab() => m_kListBanner.ForEach(tab => tab.OnChangeState(m_nCurActivityId));
 
-            leave();
-        },
-        () => stay());
+    private void AskToLeaveQuiz(Action leave, Action stay)
+    {
+        var question = UIManager.Instance().ShowConfirmAskUI(
+            ConstString.Lan("UI_Answer_Close_Cur_Panel"),
+            () =>
+            {
+                if (IsAnswering)
+                {
+                    m_kUIAnswerPanel!.SendAnswerIndexToServer(QuizTimeIsUp);
+                }
+
+                leave();
+            },
+            () => stay());
+
+        // The back key takes the question away without an answer.
+        question?.Get<UIMessageBoxConfirm>()?.WhenDestroyed(() =>
+        {
+            if (!IsDestroyed)
+            {
+                MarkTab();
+            }
+        });
+    }
 
     private void ShowAccumulation(CSVActivity.Item row, bool scrollBack)
     {

@@ -20,6 +20,8 @@ public partial class CupCountryBattleWarrior
     // Shares of the wall that are gone, at which more of it crumbles.
     private static readonly float[] _crumbles = [0.4f, 0.3f, 0.2f];
 
+    private bool _isRaised;
+
     private bool IsEngineOrWall => GetWarriorMiliType() > CC_DllMT_QiBing;
 
     private bool IsAtGate => m_root!.Transform.Position.Z is > S_WALL_Z_CENTER_MIN and < S_WALL_Z_CENTER_MAX;
@@ -136,6 +138,7 @@ public partial class CupCountryBattleWarrior
         if (GetWarriorMiliType() == CC_DLLMT_Yunti)
         {
             SiegeSound.Play(m_audio, "AerialLadderInField");
+            Raise(true);
             return;
         }
 
@@ -155,6 +158,23 @@ public partial class CupCountryBattleWarrior
         {
             crowd.m_target = new Vector3(foot.Position.X, 0, foot.Position.Z - 1.5f);
             (crowd.m_param1, crowd.m_vecParam1) = (m_actionParam1, new Vector3(m_actionParam2, S_WALL_HEIGHT, m_actionParam3));
+        }
+    }
+
+    // A ladder's place is above once its men go there. What is seen of it stays at the foot.
+    private void Raise(bool up)
+    {
+        if (up == _isRaised || m_root.OrNull()?.Transform is not { } root)
+        {
+            return;
+        }
+
+        var way = Vector3.UnitY * (up ? S_WALL_HEIGHT : -S_WALL_HEIGHT);
+        _isRaised = up;
+        root.Position += way;
+        foreach (var model in root)
+        {
+            model.LocalPosition -= way;
         }
     }
 
@@ -347,6 +367,7 @@ public partial class CupCountryBattleWarrior
 
     private void Stand(Vector3 place)
     {
+        Raise(false);
         if (m_root != null)
         {
             m_root.Transform.Position = place;

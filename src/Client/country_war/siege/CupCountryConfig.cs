@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shared;
 
 namespace Client;
@@ -49,6 +50,27 @@ public static class CupCountryConfig
     /// <summary>Beyond the wall's ends or at the gate, where nobody stands on it.</summary>
     internal static bool IsGate(float z) =>
         z is > S_WALL_Z_MAX or < S_WALL_Z_MIN or (> S_WALL_Z_CENTER_MIN and < S_WALL_Z_CENTER_MAX);
+
+    /// <summary>Whether the wall hides men on the ground from whoever looks from there. A fallen gate hides nobody.</summary>
+    internal static bool IsBehindWall(Vector3 eye, Vector3 men)
+    {
+        const float Inner = -12;
+        const float Outer = 0;
+        const float GateFront = 5;
+        var isAtGate = men.Z is > S_WALL_Z_CENTER_MIN and < S_WALL_Z_CENTER_MAX;
+        var looksOut = eye.X < Inner;
+
+        // From outside one sees into the gateway.
+        if (!S_IS_CITYWALL || men.Y > OnWall || men.X > Inner != looksOut
+            || (isAtGate && LogicDllInterface.CC_GetChengfangLeft() <= 0))
+        {
+            return false;
+        }
+
+        // The line of sight falls, so it is lowest where it leaves the wall.
+        var leaves = looksOut ? MathF.Min(men.X, isAtGate ? GateFront : Outer) : Inner;
+        return float.Lerp(eye.Y, men.Y, (leaves - eye.X) / (men.X - eye.X)) < S_WALL_HEIGHT;
+    }
 
     internal static float Ground => S_IS_CITYWALL ? S_GROUND_HEIGHT : S_NONCITY_HEIGHT;
 }

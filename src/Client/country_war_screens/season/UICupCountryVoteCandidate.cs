@@ -121,7 +121,9 @@ public class UICupCountryVoteCandidateItem : UIDragBaseItem
             (m_kLabThreeAvfZhangong, "UI_CupCountry_Text11"),
         }.Index())
         {
-            label.text = place < past.Length ? ConstString.LanFormat(key, past[place]) : "";
+            label.text = place < past.Length
+                ? ConstString.LanFormat(key, long.TryParse(past[place], out var number) ? number : past[place])
+                : "";
         }
     }
 

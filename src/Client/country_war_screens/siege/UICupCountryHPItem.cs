@@ -21,6 +21,7 @@ public class UICupCountryHPItem : Component
     private const float Gap = 6;
     private const float Speed = 6;
     private const float NumberOverName = 30;
+    private const float BehindTheWall = 0.45f;
 
     private static readonly Color RedEffect = WarUI.Colour(122, 10, 10);
     private static readonly Color BlueEffect = WarUI.Colour(47, 44, 144);
@@ -48,6 +49,7 @@ public class UICupCountryHPItem : Component
     private float m_fPosZ;
     private Vector2 _aside;
     private bool _isPlaced;
+    private float _opacity = 1;
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
@@ -80,14 +82,15 @@ public class UICupCountryHPItem : Component
 
     /// <summary>
     /// Moves the name away from the others, so far from its own place.
-    /// One that has just appeared stands there at once.
+    /// One that has just appeared stands there at once. Answers how far it has come.
     /// </summary>
-    internal void MoveName(Vector2 way)
+    internal Vector2 MoveName(Vector2 way, bool atOnce = false)
     {
-        _aside += (way - _aside) * (_isPlaced ? Math.Min(1, FrameTime.Delta * Speed) : 1);
+        _aside += (way - _aside) * (_isPlaced && !atOnce ? Math.Min(1, FrameTime.Delta * Speed) : 1);
         _isPlaced = true;
         m_kName.Transform.LocalPosition = new Vector3(_aside, 0);
         m_kLabelDmg.Transform.Parent!.LocalPosition = new Vector3(_aside.X, _aside.Y + NumberOverName, 0);
+        return _aside;
     }
 
     public void HideName() => m_kName.SetActive(false);
@@ -175,6 +178,17 @@ public class UICupCountryHPItem : Component
         }
 
         Transform.LocalPosition = new Vector3(place.X, place.Y + OverThePlace, -m_fPosZ);
+        Pale(CupCountryConfig.IsBehindWall(camera.Transform.Position, troop.GetUIPosition()) ? BehindTheWall : 1);
+    }
+
+    // Whose men the wall hides would else seem to stand on bare stone.
+    private void Pale(float wanted)
+    {
+        if (_opacity != wanted)
+        {
+            _opacity += Math.Clamp(wanted - _opacity, -FrameTime.Delta * Speed, FrameTime.Delta * Speed);
+            TweenFade.FadeNearest(m_kName.Transform, _opacity);
+        }
     }
 
     // Its place in the list names a soldier of the garrison.

@@ -9,6 +9,9 @@ public partial class UICupCountryHPMgr
     private const float NameHeight = 34;
 
     private readonly List<Rect> _names = [];
+
+    /// <summary>Where those names are on their way there.</summary>
+    private readonly List<Rect> _shown = [];
     private readonly ScreenRoom _room = new();
 
     protected override void OnAfterFrame()
@@ -19,6 +22,7 @@ public partial class UICupCountryHPMgr
         }
 
         _names.Clear();
+        _shown.Clear();
         _room.Measure(m_kHPObj.Transform);
         foreach (var item in m_kRedUIItems.Concat(m_kBlueUIItems).Where(static item => item != null && item.m_kName.ActiveInScene)
             .OrderBy(static item => item.Transform.LocalPosition.Y))
@@ -36,7 +40,14 @@ public partial class UICupCountryHPMgr
             place = _room.Settle(place, size, _names);
             _names.Add(ScreenRoom.Around(place, size));
             _names.Sort(static (one, other) => one.Y.CompareTo(other.Y));
-            item.MoveName(place - anchor);
+            var shown = ScreenRoom.Around(anchor + item.MoveName(place - anchor), size);
+            if (_shown.Exists(other => other.Intersect(shown) is { Width: > 0, Height: > 0 }))
+            {
+                // One would else pass over the other.
+                shown = ScreenRoom.Around(anchor + item.MoveName(place - anchor, true), size);
+            }
+
+            _shown.Add(shown);
         }
     }
 }

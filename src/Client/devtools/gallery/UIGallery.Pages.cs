@@ -59,7 +59,7 @@ public partial class UIGallery
         Caption(Say("Kinds: each opens its tip", "种类：点击查看提示"), Top);
         ResData[] kinds =
         [
-            Reward(RT_CardSoul, 0, 12400), Reward(RT_Money, 0, 80), Reward(RT_Card, 214), Reward(RG_REBEL_FATE_PIECE, 216, 20),
+            Reward(RT_CardSoul, 0, 12400), Reward(RT_Money, 0, 80), Reward(RT_Card, 214), Reward(RG_REBEL_FATE_PIECE, 605, 20),
             Reward(RT_Weapon, 102), Reward(RT_Rune, 112), Reward(RT_Avatar, 2), Reward(RG_Spirit, 12),
             Reward(RG_COMMON_BOX, 1, 2),
         ];

@@ -302,7 +302,7 @@ public partial class SYSInfoSystem
     private static UIRewardBox? LiftedBox(UIRewardBox? box)
     {
         box = box.OrNull() ?? Hidden<UIRewardBox>("Prefab/UI_REWARD_Box_Prefab");
-        UIManager.Instance().LiftOverPages(box.OrNull()?.Owner);
+        UIManager.Instance().LiftOverTips(box.OrNull()?.Owner);
         return box;
     }
 

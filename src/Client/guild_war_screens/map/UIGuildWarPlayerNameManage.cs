@@ -46,7 +46,7 @@ public class UIGuildWarPlayerNameManage : Component
     /// <summary>The title over a name, with its signs.</summary>
     private const float TitleWidth = 104;
 
-    private const int WidestName = 110;
+    private const int WidestName = 160;
     private const int Margin = 4;
 
     private static readonly Vector3 _over = new(0, 8, 0);

@@ -17,8 +17,6 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     private const string Script = "system_globalboss_scene";
     private const uint ModeIsOpen = 1;
 
-    // Kinds of reports.
-
     private readonly Dictionary<int, GlobalBossCity> m_nAllCityInfo = [];
     private readonly Dictionary<int, uint> m_nAllCityAttackTime = [];
     private readonly List<string> m_nReportInfo = [];

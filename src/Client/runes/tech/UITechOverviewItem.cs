@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Shared;
@@ -28,6 +29,7 @@ public class UITechOverviewItem : Component
     private static readonly UIHelp.HelpItem[] _help = [HI_TechiqueQiang, HI_TechiqueGong, HI_TechiqueQi];
 
     [Layout] public UIPicture m_kTopTex;
+    [Layout] public UIPicture m_kTexArm;
     [Layout] public UILabel m_kName;
     [Layout] public SceneObject[] m_kProgressRoot = [];
     [Layout] public UISprite[] m_kProgressCell = [];
@@ -58,6 +60,8 @@ public class UITechOverviewItem : Component
     {
         var arm = m_eMilitype;
         RenderUtility.LoadUITextureColoredORDefult(m_kTopTex, TopTexName[(int)arm], "UI/Bg/Transparent", true);
+        RenderUtility.LoadUITextureColored(m_kTexArm,
+            string.Create(CultureInfo.InvariantCulture, $"UI/Icon/ResProduce/icon_Task_MiliType{(int)arm}_Tex"), true);
         var learned = TechSystem.Learned(arm);
         m_kName.text = $"{TechGains.Name(arm)} {StringHelper.Level(learned?.level ?? 0)}";
         m_kSoldierUpgradeBtn.SetActive(

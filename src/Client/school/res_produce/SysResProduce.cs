@@ -138,10 +138,18 @@ public partial class SysResProduce : Singleton<SysResProduce>
         Format(EBroadcastType.EB_ResProduct_Plunder_Win, nBroadcastID, strParam, intParam, out strOutput);
 
     /// <summary>The first open activity of the good harvest, if it is one that has factors.</summary>
-    private static SYSActivityResProduce? Harvest => CSVActivity.Instance().m_kItems.Values
-        .Where(static row => row.nType == (int)EActivityType.EAT_ResProduce)
-        .Select(static row => SYSActivitySystem.Instance().GetAcivity(row.id))
-        .FirstOrDefault(static activity => activity?.IsOpen() == true) as SYSActivityResProduce;
+    private static SYSActivityResProduce? Harvest => Find(HarvestRow) as SYSActivityResProduce;
+
+    private static CSVActivity.Item? HarvestRow => CSVActivity.Instance().m_kItems.Values
+        .FirstOrDefault(static row => row.nType == (int)EActivityType.EAT_ResProduce && Find(row)?.IsOpen() == true);
+
+    /// <summary>Why all estates together make more than the sum of them; empty when they don't.</summary>
+    internal static string WhyMore => Harvest?.GetActitivyRateParam() is { } factor and not 1
+        ? ConstString.LanFormat("Estate_Event", HarvestRow!.strDefaultTitle, factor)
+        : "";
+
+    private static SYSAcivityBase? Find(CSVActivity.Item? row) =>
+        row is null ? null : SYSActivitySystem.Instance().GetAcivity(row.id);
 
     private static bool IsFull(int index, SCResourceProduceAsset.ResUnit unit) =>
         Estates.Rate(index, unit.iLevel) is not 0 and var rate && Estates.Held(unit, rate, Now) >= (long)rate * Estates.Storage;

@@ -32,6 +32,7 @@ public partial class UIResProduce : UIScriptBase
     [Layout] public UILabel m_kLabTechDesc;
     [Layout] public UILabel m_kLabTechDesc2;
     [Layout] public UILabel m_kLabProduceSpeed;
+    [Layout] public UILabel m_kLabProduceEvent;
     [Layout] public UILabel m_kLabNeedCardSoul;
     [Layout] public SceneObject m_kObjNeedCardSoul;
 
@@ -67,6 +68,7 @@ public partial class UIResProduce : UIScriptBase
         m_kData = SysResProduce.State;
         var units = m_kData?.arrUnit ?? [];
         m_kLabProduceSpeed.text = $"{PerHour(Manor.GetResProduceRate(-1, true)):N0}{ConstString.Lan("UI_RES_PRODUCE_Time")}";
+        m_kLabProduceEvent.text = SysResProduce.WhyMore;
         foreach (var (index, city) in m_kCityItems.Index())
         {
             city.Owner.SetActive(index < units.Count);

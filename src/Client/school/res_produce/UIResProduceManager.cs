@@ -64,8 +64,12 @@ public class UIResProduceManager : Component
         m_kAtTop.SetActive(m_kNextItem is null);
         Show(current, m_kLabCurLevel, m_kLabCurRate, m_kLabCurLimit);
         Show(m_kNextItem, m_kLabNextLevel, m_kLabNextRate, m_kLabNextLimit);
-        (m_kLabSouls.text, m_kLabMoney.text) = ($"{m_kNextItem?.nCardSoul:N0}", $"{m_kNextItem?.nMoney:N0}");
+        (m_kLabSouls.text, m_kLabMoney.text) =
+            (Price(ERewardType.RT_CardSoul, m_kNextItem?.nCardSoul ?? 0), Price(ERewardType.RT_Money, m_kNextItem?.nMoney ?? 0));
     }
+
+    private static string Price(ERewardType currency, int price) =>
+        CardLook.Wanted($"{price:N0}", UICost.Held(new Reward(currency, 0, price)) >= price);
 
     // A closed estate has no row, and gives nothing.
     private static void Show(EstateRow? row, UILabel level, UILabel rate, UILabel limit)

@@ -57,6 +57,11 @@ public partial class SYSRankingSystem
             : NotPlaced;
     }
 
+    /// <summary>A row of the player, of his team or of his guild.</summary>
+    public static bool IsOwn(TopListItem row) => row.eType == ERT_Guild
+        ? SYSGuild.Instance().OnGetGuildBaseInfo()?.guild_info is { id: not 0 } guild && guild.name == row.playername
+        : row.playerID == OwnId || row.kTeamPlayer.Exists(static member => member.iPlayerId == OwnId);
+
     private static TopListItem GuildRow(GuildDetailInfo guild) => new()
     {
         eType = ERT_Guild,

@@ -51,8 +51,7 @@ public class UIRanking : UIScriptBase
         var place = m_TitleRank.Values.ToList().FindIndex(label => label.Transform.Parent == go.Transform);
         if (place >= 0 && m_TitleRank.Keys.ElementAt(place) != m_curRankType)
         {
-            m_kSp.target = new Vector3(-Step * (place - 1), 0, 0);
-            m_kSp.Enabled = true;
+            SpringTo(place);
         }
     }
 
@@ -108,14 +107,28 @@ public class UIRanking : UIScriptBase
         {
             OnNameClick(go);
         }
+        else if (m_TitleRank.Values.All(label => DistanceOf(label) >= Step / 2))
+        {
+            // Beyond the ends nothing is left to take hold of.
+            SpringTo(m_TitleRank.Values.Index().MinBy(label => DistanceOf(label.Item)).Index);
+        }
     }
+
+    private void SpringTo(int place)
+    {
+        m_kSp.target = new Vector3(-Step * (place - 1), 0, 0);
+        m_kSp.Enabled = true;
+    }
+
+    private float DistanceOf(UILabel label) =>
+        MathF.Abs(Utility.CalcRelationPostion(m_kDragPanelTitle.Transform, label.Transform.Parent!).X);
 
     private void UpdateTitles()
     {
         var middle = NoRanking;
         foreach (var (kind, label) in m_TitleRank)
         {
-            var distance = MathF.Abs(Utility.CalcRelationPostion(m_kDragPanelTitle.Transform, label.Transform.Parent!).X);
+            var distance = DistanceOf(label);
             var nearness = distance > Step ? 0 : 1 - (distance / Step);
             label.fontSize = (int)Vector3.Lerp(LableSmallSize, LableNormalSize, nearness).X;
             label.Transform.LocalPosition =

@@ -109,7 +109,6 @@ public class UIRankingItem : Component
 
     private void ShowRows(List<SYSRankingSystem.TopListItem> rows)
     {
-        var own = unchecked((int)PlayerData.Instance().GetPlayerID());
         foreach (var (place, row) in m_TopLabels.Index())
         {
             row.Owner.SetActive(place < rows.Count);
@@ -119,7 +118,7 @@ public class UIRankingItem : Component
                 row.SetRank(
                     data.rank, [data.rank.ToString(CultureInfo.InvariantCulture),
                         data.playername, columns.First, columns.Second, columns.Third ?? ""],
-                    Color.White, data.playerID == own);
+                    Color.White, SYSRankingSystem.IsOwn(data));
             }
         }
 

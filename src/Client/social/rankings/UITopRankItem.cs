@@ -27,6 +27,9 @@ public partial class UITopRankItem : UIDragBaseItem
     [Layout] public UILabel m_kLabContent3;
     [Layout] public UISprite m_kSprBg;
 
+    /// <summary>Marks the player's own row among those without a badge.</summary>
+    [Layout] public SceneObject m_kObjOwn;
+
     /// <summary>The sheets with the grounds of the first places and of the others.</summary>
     [Layout] public string m_kAtlas1 = "Common";
     [Layout] public string m_kAtlas2 = "Common";
@@ -45,6 +48,7 @@ public partial class UITopRankItem : UIDragBaseItem
         (m_bShowHead, m_bShowTeamHead, m_bShowRewards, m_bShowGuildIcon, m_bShowRewardsGrid) = (true, false, false, false, false);
         m_kData = row;
         ShowPlace(row.rank);
+        m_kObjOwn.SetActive(row.rank > RankPlace.Badges && SYSRankingSystem.IsOwn(row));
         m_kLabZhanliLv.text = SYSInfoSystem.Instance().GetZhanliTitle(row.maxZhanli);
         m_kLabName.text = row.playername;
         var columns = RankColumns.Of(row);

@@ -48,6 +48,15 @@ public partial class UIManager
         return tip;
     }
 
+    /// <summary>Over the pages and whatever tips are open. Its own tips lie over it again.</summary>
+    public void LiftOverTips(SceneObject? popup)
+    {
+        LiftOverPages(popup);
+        Component[] tips = [.. Scenes.All<UITip>(), .. Scenes.All<UICardTip>(), .. Scenes.All<UIRuneTip>()];
+        SetDepth(popup, Math.Min(QuestionDepth - 1, tips.Select(tip => GetDepth(tip.Owner) + 1).Append(GetDepth(popup)).Max()));
+        m_nTipsPanelDepth = Math.Max(m_nTipsPanelDepth, GetDepth(popup) + 1);
+    }
+
     public SceneObject? ShowRewardUI(RewardShowData data)
     {
         if (Load<UIRewardBoxNew>("Prefab/UI_RewardBoxNew_Prefab") is not { } popup)

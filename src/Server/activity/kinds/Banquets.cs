@@ -86,11 +86,21 @@ internal static class Banquets
             Mails.Send(turn, FullGauge);
         }
 
-        Rewards.Grant(turn, Spoils.Roll(turn, bag, 0), ERewardSourceType.RST_ACTIVITYTEST);
+        Rewards.Grant(turn, Spoils.Roll(turn, bag, 0).ConvertAll(reward => ByRank(turn, activity, reward)),
+            ERewardSourceType.RST_ACTIVITYTEST);
         if (tier == GrandTier)
         {
             News.Say(turn, EBroadcastType.EB_BANQUET, "banquet");
         }
+    }
+
+    /// <summary>The table has the souls for the title at which banquets open. With each further one there are more.</summary>
+    public static Reward ByRank(Turn turn, CSVActivity.Item activity, Reward reward)
+    {
+        var first = Math.Max(1, CSVZhanliLevel.Instance().LevelOf(activity.nZhanLiLimited));
+        return reward.Kind == ERewardType.RT_CardSoul
+            ? reward with { Count = reward.Count * Math.Max(first, Power.Level(turn.Player)) / first }
+            : reward;
     }
 
     private static Opening Open(Turn turn, CSVActivity.Item activity)

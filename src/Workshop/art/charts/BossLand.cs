@@ -17,10 +17,10 @@ public sealed class BossLand
     // By corner: the ground, what grows there and how much, its hills.
     static readonly (SKPoint Middle, uint Ground, uint Hills, string[] Cover)[] Provinces =
     [
-        (new(430, 360), 0xC07A4C, 0x6E3E34, ["pines", "stones", "roofs"]),
-        (new(1620, 360), 0x7FAFA4, 0x4A7480, ["willows", "reeds", "roofs"]),
-        (new(430, 1180), 0x7FA868, 0x2F6A5A, ["terraces", "pines", "willows"]),
-        (new(1620, 1180), 0xE0B470, 0xA06A48, ["dunes", "stones", "dunes"]),
+        (new(430, 360), 0xE6BE94, 0x8A5444, ["pines", "stones", "pines", "stones", "roofs"]),
+        (new(1620, 360), 0xA9CCC0, 0x4A7480, ["willows", "reeds", "willows", "reeds", "roofs"]),
+        (new(430, 1180), 0xA8C890, 0x2F6A5A, ["terraces", "pines", "willows"]),
+        (new(1620, 1180), 0xECCB92, 0xA06A48, ["dunes", "stones", "dunes"]),
     ];
 
     readonly SKCanvas _canvas;
@@ -87,7 +87,7 @@ public sealed class BossLand
         Hills();
         foreach (var (middle, ground, hills, cover) in Provinces)
         {
-            Cover(middle, Pal.Darken(Pal.Hex(ground), .35f), cover, 620);
+            Cover(middle, Pal.Darken(Pal.Hex(ground), .35f), cover, 420);
             Range(middle, hills);
         }
 

@@ -56,8 +56,15 @@ public sealed class LandMaker : IAssetMaker
         foreach (var words in scene.Lines.Where(line => LandThings.Knows(line.What)).Select(line => line.Words))
         {
             var spot = Spot.Of(words);
-            stage.Put(stage.Group("Things"), words.Name, KindOf(words),
-                spot with { Y = spot.Y + stage.Land.HeightAt(new(spot.X, spot.Z)) });
+            spot = spot with { Y = spot.Y + stage.Land.HeightAt(new(spot.X, spot.Z)) };
+            if (words.Option("rear") == "yes")
+            {
+                Rear(stage, words, spot);
+            }
+            else
+            {
+                stage.Put(stage.Group("Things"), words.Name, KindOf(words), spot);
+            }
         }
 
         Bridges(stage);
@@ -75,6 +82,21 @@ public sealed class LandMaker : IAssetMaker
         }
 
         return stage;
+    }
+
+    /// <summary><c>rear=yes</c>: close behind where troops form up. It stands there while they do, unless they need the room.</summary>
+    static void Rear(Stage stage, Words words, Spot spot)
+    {
+        var things = stage.Group("Things");
+        var rear = things.Children.Find(child => child.Name == Client.BuzhenGridTest.Rear)
+            ?? things.Add(new TemplateNode(Client.BuzhenGridTest.Rear) { Active = false });
+        var thing = rear.Add(SceneTemplate.Placed(new TemplateNode(words.Name), spot));
+        stage.Show(thing, KindOf(words), true);
+        if (words.Name == "campfire")
+        {
+            thing.Add(new TemplateNode("Flames")).Add(nameof(Widgets.UITemplateSpot))
+                .Set(nameof(Widgets.UITemplateSpot.template), new AssetName("Fx/Land/Campfire"));
+        }
     }
 
     static IEnumerable<Asset> Of(SceneVariant scene)
@@ -97,7 +119,7 @@ public sealed class LandMaker : IAssetMaker
     }
 
     /// <summary>Things that differ only in place and size share a mesh.</summary>
-    static string KindOf(Words words) => string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y"))
+    static string KindOf(Words words) => string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y" or "rear"))
         .Select(option => $"{option.Key}={option.Value}").Prepend(words.Name));
 
     /// <summary>Shaders that blend four grounds get the picture as the one that fills what the others leave.</summary>

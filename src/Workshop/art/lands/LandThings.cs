@@ -36,6 +36,8 @@ public static class LandThings
         ["shot"] = (words, _) => SiegeWorks.Shot((int)words.Number("seed", 1)),
         ["fallenladder"] = (words, _) => SiegeWorks.FallenLadder((int)words.Number("seed", 1)),
         ["dropped"] = (words, _) => SiegeWorks.Dropped((int)words.Number("seed", 1), Solid.C(words.Hex("tint", 0xC8341F))),
+        ["palisade"] = (words, _) => SiegeWorks.Palisade(words.Number("length", 8), (int)words.Number("seed", 1)),
+        ["campfire"] = (_, _) => SiegeWorks.Campfire(),
         ["burnt"] = (_, _) => SiegeWorks.Burnt(),
         ["ram"] = (words, _) => Army.Ram(0, Solid.C(words.Hex("tint", 0xC8341F))),
     };

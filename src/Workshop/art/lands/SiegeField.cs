@@ -91,12 +91,12 @@ public static class SiegeField
         var degrees = Enumerable.Range(0, WorstHarm + 1).ToList();
         foreach (int harm in degrees)
         {
-            var mesh = stage.Show(wall.Add(new TemplateNode($"harm{harm}") { Active = harm == 0 }), $"citywall harm={harm}");
+            var mesh = stage.Show(wall.Add(new TemplateNode($"harm{harm}") { Active = harm == 0 }), $"citywall harm={harm}", true);
             if (harm < WorstHarm)
             {
                 stage.Show(wall.Children[^1].Add(new TemplateNode("Watch")), "gatewatch");
                 var house = stage.Show(wall.Children[^1].Add(new TemplateNode(CupCountryBattlefield.Gatehouse)),
-                    $"gatehouse harm={harm}");
+                    $"gatehouse harm={harm}", true);
                 if (harm == 0)
                 {
                     stage.Shade(mesh, Stage.At(Middle, Facing));

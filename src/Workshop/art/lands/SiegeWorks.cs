@@ -154,6 +154,49 @@ static class SiegeWorks
         return m;
     }
 
+    /// <summary>Pointed stakes along x, bound to two poles.</summary>
+    public static Solid Palisade(float length, int seed)
+    {
+        var m = new Solid();
+        var random = new Random(seed);
+        for (float x = -length / 2; x <= length / 2; x += .42f)
+        {
+            float high = .95f + .2f * random.NextSingle(),
+                lean = .16f * random.NextSingle() - .08f;
+            var tint = Plank * (.85f + .3f * random.NextSingle());
+            m.Cyl(new(x, 0, 0), new(x + lean, high, .12f), .13f, .13f, 5, tint, caps: false);
+            m.Cyl(new(x + lean, high, .12f), new(x + lean, high + .28f, .15f), .13f, 0, 5, Wicker * 1.15f, caps: false);
+        }
+
+        foreach (float y in new[] { .35f, .75f })
+        {
+            m.Cyl(new(-length / 2 - .2f, y, -.1f), new(length / 2 + .2f, y, -.1f), .07f, .07f, 4, Wood, caps: false);
+        }
+
+        return m;
+    }
+
+    /// <summary>Logs on embers in a ring of stones.</summary>
+    public static Solid Campfire()
+    {
+        var m = new Solid();
+        new Lathe(9, Solid.C(0x4A3A30)) { Foot = 1 }.Turn(m, (.02f, 1), (.04f, 0));
+        new Lathe(7, Solid.C(0xF08030)) { Shine = 1, Stripe = Solid.C(0xB03A18) }.Turn(m, (.05f, .42f), (.16f, 0));
+        for (int i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
+            m.Ball(sin * .82f, .1f, cos * .82f, .2f, .17f, .2f, Boulder * (.85f + i % 3 * .12f));
+        }
+
+        for (int i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .3f);
+            m.Cyl(new(sin * .6f, .05f, cos * .6f), new(sin * -.08f, .62f, cos * -.08f), .08f, .06f, 5, Wood * (.7f + i % 2 * .3f));
+        }
+
+        return m;
+    }
+
     /// <summary>What a cart that carried pitch has left: it still burns.</summary>
     public static Solid Burnt()
     {

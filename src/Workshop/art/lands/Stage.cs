@@ -89,11 +89,14 @@ public sealed class Stage
     public void Shade(string mesh, Spot spot) => _standing.Add((mesh, spot));
 
     /// <summary>Lets an object show a thing of <see cref="LandThings"/>, and answers the name of its mesh.</summary>
-    public string Show(TemplateNode node, string thing)
+    /// <param name="node">The object.</param>
+    /// <param name="thing">As in a line of the land.</param>
+    /// <param name="shades">It throws its shadow itself, since it may go, or others stand on it.</param>
+    public string Show(TemplateNode node, string thing, bool shades = false)
     {
         var name = $"{thing.Split(' ')[0]}_{InputDigests.OfText(thing)[..6]}";
         _kinds.TryAdd(name, () => LandThings.Make(new Words(thing), Vector3.Zero));
-        Draw(node, Add(name + ".mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Plain)), Plain);
+        Draw(node, Add(name + ".mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Plain)), Plain, shades);
         return name;
     }
 
@@ -103,9 +106,9 @@ public sealed class Stage
             Add($"dyed_{InputDigests.OfText(thing)[..6]}.mesh", thing, () => Shaded(LandThings.Split(new Words(thing)).Dyed)),
             material);
 
-    public static void Draw(TemplateNode node, AssetName mesh, AssetName material) =>
+    public static void Draw(TemplateNode node, AssetName mesh, AssetName material, bool shades = false) =>
         node.Add(nameof(MeshDrawable)).Set(nameof(MeshDrawable.Mesh), mesh)
-            .Set(nameof(MeshDrawable.SharedMaterials), new[] { material }).Set(nameof(MeshDrawable.CastsShadow), false);
+            .Set(nameof(MeshDrawable.SharedMaterials), new[] { material }).Set(nameof(MeshDrawable.CastsShadow), shades);
 
     /// <summary>With the light that the sky leaves in its corners, and in one part: what stands still needs no metal.</summary>
     static Mesh Shaded(Solid solid)

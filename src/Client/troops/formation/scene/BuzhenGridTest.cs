@@ -10,6 +10,9 @@ public class BuzhenGridTest : Component
     /// <summary>In the order in which a touch is offered to them.</summary>
     public static readonly EGridType[] Layers = [EGridType.EGT_Warrior, EGridType.EGT_Equipment, EGridType.EGT_Trap];
 
+    /// <summary>Of the field's things: what stands where a row behind the others would be.</summary>
+    public const string Rear = "Rear";
+
     /// <summary>Of the free cells.</summary>
     [Layout] public Color colorWhite = new(38 / 255f, 15 / 255f, 15 / 255f, 174 / 255f);
 
@@ -24,6 +27,7 @@ public class BuzhenGridTest : Component
             return;
         }
 
+        Scenes.Find("Things")?.Transform.FindChild(Rear)?.Owner.SetActive(nBack <= 0);
         Add(EGridType.EGT_Warrior, 0, FormationField.Troops(nLeft, nRight, nForward, nBack));
         Add(EGridType.EGT_Equipment, 2, FormationField.Machines());
         Add(EGridType.EGT_Trap, 1, FormationField.Traps());
