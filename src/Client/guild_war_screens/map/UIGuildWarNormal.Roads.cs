@@ -179,12 +179,12 @@ public partial class UIGuildWarNormal
     /// <summary>What the back key does before it leads out.</summary>
     private bool PutOrdersAway()
     {
-        if (_folding is not null || !Array.Exists(Actions, static button => button.Active))
+        if (!Array.Exists(Actions, static button => button.Active))
         {
             return false;
         }
 
-        Fold();
+        ShowActionButton(false, 0, null);
         return true;
     }
 
