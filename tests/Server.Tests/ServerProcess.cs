@@ -26,6 +26,13 @@ internal sealed class ServerProcess : IDisposable
         return process.ExitCode;
     }
 
+    /// <summary>What a command of the program prints.</summary>
+    public static string Answer(string command, string folder)
+    {
+        using var process = Start(command, folder);
+        return process.StandardOutput.ReadToEnd();
+    }
+
     /// <summary>What the program says of a command line that it doesn't take.</summary>
     public static string Complaint(params string[] words)
     {

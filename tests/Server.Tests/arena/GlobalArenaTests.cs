@@ -131,6 +131,15 @@ public sealed class GlobalArenaTests : DemoTest
         }
     }
 
+    /// <summary>A match that can't be fought would hold up all others.</summary>
+    [Fact]
+    public void WhoHasDismissedHisGeneralsIsLentOthersAtOnce() => _host.As(_demo, static turn =>
+    {
+        Cards.Of(turn.Player).cards!.Clear();
+        Assert.All(Enumerable.Range(1, GlobalTroops.Count),
+            index => Assert.NotEmpty(GlobalTroops.Army(turn.World, turn.Player, index).warriors!));
+    });
+
     [Fact]
     public void TakingPlansAgainKeepsWhatWasArrangedForThem()
     {

@@ -51,6 +51,32 @@ public sealed class WebTests
         Assert.Empty(launch.Concat(forPlayers).Except(told));
     }
 
+    /// <summary>Whoever pastes them has the world's days, wherever it was made and whether or not it runs.</summary>
+    [Fact]
+    public void TheAddressesTellTheZoneOfTheWorld()
+    {
+        var folder = Directory.CreateTempSubdirectory("moved").FullName;
+        using (TestHost.Start(options => options with { Bots = 0, DataFolder = folder, ZoneHours = 5.5 }))
+        {
+            Assert.Contains("\nzone=5.5\n", ServerProcess.Answer("urls", folder), StringComparison.Ordinal);
+        }
+
+        Assert.Contains("\nzone=5.5\n", ServerProcess.Answer("urls", folder), StringComparison.Ordinal);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task WhoNamesNoHostIsToldAnAddressAllTheSame()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var line = new TcpClient("127.0.0.1", host.WebPort);
+        await line.GetStream().WriteAsync("GET /entrance HTTP/1.0\r\n\r\n"u8.ToArray(), TestContext.Current.CancellationToken);
+        using var reply = new StreamReader(line.GetStream());
+
+        Assert.Contains($"\"http://127.0.0.1:{host.WebPort}/ann/", await reply.ReadToEndAsync(TestContext.Current.CancellationToken),
+            StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("", HttpStatusCode.BadRequest)]
     [InlineData("[1]", HttpStatusCode.BadRequest)]
