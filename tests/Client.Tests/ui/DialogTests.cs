@@ -168,6 +168,18 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void The_question_about_a_lost_connection_lies_under_no_wait()
+    {
+        Errors.Expect("The connection to the game server is lost");
+        SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg(700, 0.1f, 60);
+        Tick(2);
+        Game.OnConnectionLost();
+        Tick(2);
+        Assert.Empty(Scenes.All<UIBaffle>());
+        Assert.True(Manager.IsConfirmAskUIOpen());
+    }
+
+    [Fact]
     public void A_wait_that_came_over_another_ends_together_with_it()
     {
         var waits = SYSMsgWaitSystem.Instance();
