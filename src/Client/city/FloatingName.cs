@@ -10,7 +10,7 @@ namespace Client;
 /// </summary>
 public sealed class FloatingName(Transform name)
 {
-    /// <summary>Who gives way to whom: the later to the earlier, and among equals the farther.</summary>
+    /// <summary>Who gives way to whom: the later to the earlier, and among equals the farther, then the younger name.</summary>
     public enum Rank
     {
         Own,
@@ -24,6 +24,14 @@ public sealed class FloatingName(Transform name)
     /// <summary>Names that merely touch read as one.</summary>
     private static readonly Vector2 _air = new(14, 5);
 
+    private static int _frame;
+    private static int _count;
+
+    // This frame's and the last one's. Only those of one frame can be compared: people walk.
+    private readonly (Rank Rank, float Depth, int Number)[] _orders = new (Rank, float, int)[2];
+    private readonly int _number = ++_count;
+    private int _placed = -1;
+
     private static List<FloatingName> _seen = [];
     private static List<FloatingName> _coming = [];
 
@@ -31,7 +39,6 @@ public sealed class FloatingName(Transform name)
 
     private Vector2 _middle;
     private Vector2 _size;
-    private (Rank Rank, float Depth) _order;
     private float _shown;
     private float _opacity = 1;
 
@@ -42,6 +49,7 @@ public sealed class FloatingName(Transform name)
         _room.Measure(space);
         (_seen, _coming) = (_coming, _seen);
         _coming.Clear();
+        _frame++;
     }
 
     /// <summary>Stands the name, which is so large, on a point of the screen. False while it has given way.</summary>
@@ -49,7 +57,13 @@ public sealed class FloatingName(Transform name)
     {
         Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);
         float scale = Math.Clamp(1.12f - onScreen.Z / 80, 0.86f, 1);
-        (_size, _order) = (size * scale, (rank, onScreen.Z));
+        (_size, _orders[_frame & 1]) = (size * scale, (rank, onScreen.Z, _number));
+        if (_placed != _frame - 1)
+        {
+            _orders[~_frame & 1] = _orders[_frame & 1];
+        }
+
+        _placed = _frame;
         _middle = new Vector2(place.X, place.Y + _size.Y / 2);
         float wanted = IsUnderAnother() ? 0 : 1;
         if (wanted > 0)
@@ -76,11 +90,11 @@ public sealed class FloatingName(Transform name)
 
     private bool IsUnderAnother()
     {
+        int last = ~_frame & 1;
         foreach (FloatingName other in _seen)
         {
             Vector2 gap = Vector2.Abs(other._middle - _middle) - (other._size + _size) / 2 - _air;
-            if (gap is { X: < 0, Y: < 0 }
-                && (other._order.Rank == _order.Rank ? other._order.Depth < _order.Depth : other._order.Rank < _order.Rank))
+            if (gap is { X: < 0, Y: < 0 } && other._orders[last].CompareTo(_orders[last]) < 0)
             {
                 return true;
             }

@@ -126,6 +126,29 @@ public sealed class PeopleTests : CityTest
     }
 
     [Fact]
+    public void OfTwoWhoStandOrWalkTogetherOneNameIsShown()
+    {
+        SYSRemotePlayerSystem.Release();
+        Enter(ELevel.LVL_Town);
+        Transform[] pair = [new SceneObject("One").Transform, new SceneObject("Other").Transform];
+        UIPlayerNameBarItem[] bars = [.. pair.Select(who =>
+        {
+            who.Position = Player.Transform.Position + new Vector3(3, 0, 0);
+            UIPlayerNameBarItem bar = UIPlayerNameBarMgr.Instance!.GetFreeNameBar()!;
+            bar.SetName(who.Owner.Name, who, 1, "");
+            return bar;
+        })];
+        for (int step = 0; step < 20; step++)
+        {
+            Tick(1, 0.05f);
+            Array.ForEach(pair, static who => who.Position -= new Vector3(0, 0, 0.05f));
+        }
+
+        Assert.Single(bars, static bar => bar.Transform.LocalScale.X > 0.8f);
+        Assert.Single(bars, static bar => bar.Transform.LocalScale.X == 0);
+    }
+
+    [Fact]
     public void ANameGivesWayToThePlayersOwn()
     {
         // Passers-by have names too.
