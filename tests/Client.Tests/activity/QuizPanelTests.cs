@@ -57,11 +57,20 @@ public sealed class QuizPanelTests : MainScreenTest
         Tap("m_kBtnBegin");
         var window = Window<UIActivity>(FULLSCREENUI.UI_ACTIVITY_BASE);
         var (quiz, other) = (window.m_kListBanner.Find(static tab => tab.m_nActivityId == Quiz)!, window.m_kListBanner[0]);
-        foreach (var (answer, shown) in new[] { ("m_cancelBtn", quiz), ("m_confirmBtn", other) })
+        foreach (var (answer, shown) in new[] { (null, quiz), ("m_cancelBtn", quiz), ("m_confirmBtn", other) })
         {
             other.OnClick();
             Settle();
-            Tap(answer);
+            if (answer is null)
+            {
+                GameLoop.Input.KeyDown(Key.Escape);
+                GameLoop.Input.KeyUp(Key.Escape);
+            }
+            else
+            {
+                Tap(answer);
+            }
+
             Settle();
             Assert.Equal([shown], window.m_kListBanner.Where(static tab => tab.m_kObjSelect.Active));
             Assert.Equal(shown == quiz, Scenes.All<UIAnswerPanel>().Length > 0);

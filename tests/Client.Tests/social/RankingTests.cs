@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Tests.city;
 using Engine;
 using Shared;
@@ -107,6 +108,16 @@ public sealed class RankingTests : MainScreenTest
         var first = strip.m_kItem.m_TopLabels[0].m_kLabelFilter.m_kLabels;
         Assert.Equal(Rankings.GetRankItems((int)ERankType.ERT_Zhanli)![0].playername, first[1].text);
         Assert.Single(strip.m_kItem.m_TopLabels, static row => row.m_kObjSelect!.ActiveInScene);
+
+        // Beyond its end no title is left in the middle, nor one to take hold of.
+        var title = UIEventListener.Get(strip.m_TitleRank[(int)ERankType.ERT_Zhanli].Transform.Parent!.Owner);
+        title.onPress!(title.Owner, true);
+        title.onDrag!(title.Owner, new Vector2(900, 0));
+        Tick(1, 0.02f);
+        Assert.Equal(-1, strip.m_curRankType);
+        title.onPress!(title.Owner, false);
+        Settle();
+        Assert.Equal((int)ERankType.ERT_Zhanli, strip.m_curRankType);
     }
 
     [Fact]

@@ -58,6 +58,25 @@ public sealed class FeastTests : DemoTest
     }
 
     [Fact]
+    public void WhoIsStrongerGetsMoreSoulsOfABanquet()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        Assert.InRange(Souls(early), 1000, 1300);
+        Assert.InRange(Souls(_demo), 4000, 7000);
+
+        int Souls(GameClient guest)
+        {
+            guest.CatchUp();
+            int before = 0, after = 0;
+            _host.As(guest, turn => before = Assets.Held(turn.Player, ERewardType.RT_CardSoul));
+            guest.Send(ProtocolType.CS_ACTIVITY_EVENT, Banquet, 1, 2);
+            guest.CatchUp();
+            _host.As(guest, turn => after = Assets.Held(turn.Player, ERewardType.RT_CardSoul));
+            return after - before;
+        }
+    }
+
+    [Fact]
     public void RedPacketsThatNobodyOpenedComeByMailOnce()
     {
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Banquet, 1, 1);

@@ -63,6 +63,23 @@ public sealed class TroopTests : DemoTest
     }
 
     [Fact]
+    public void WhoHasArrangedNoSkillOrderFindsHisTroopsInTheirPlaces()
+    {
+        _host.As(_demo, static turn =>
+            Server.Troops.Of(turn.Player).InUse.troops!.ForEach(static troop => troop.SkillPriority = 0));
+        var second = Troops[1].commandercardguid;
+        Appoint(1, TR_Chief, 0);
+        Appoint(1, TR_Chief, second);
+        Assert.Equal([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12], Troops.Select(static troop => troop.SkillPriority));
+
+        // One of his own stays as it is.
+        Ask(static turn => Server.Troops.Of(turn.Player).InUse.troops![0].SkillPriority = 1 << 1);
+        Appoint(1, TR_Chief, 0);
+        Appoint(1, TR_Chief, second);
+        Assert.Equal([1 << 1, 0], Troops.Take(2).Select(static troop => troop.SkillPriority));
+    }
+
+    [Fact]
     public void AWeakerCommanderLosesTheFollowersHeCantTakeAndNoOneIsLeftWithoutOne()
     {
         var novice = Ask(turn =>

@@ -184,7 +184,8 @@ public partial class SYSCardSystem
     /// <summary>Whether a general has this talent at the same level or a higher one already: then it adds nothing.</summary>
     /// <param name="awakened">Whether those that he chose at his awakening count, besides his own and what weapon, fate, troops and seat give.</param>
     /// <param name="taught">Whether his school's counts.</param>
-    public bool KnowsAlready(int guid, int talent, bool awakened = true, bool taught = true)
+    /// <param name="trained">Whether that of his elite soldiers counts.</param>
+    public bool KnowsAlready(int guid, int talent, bool awakened = true, bool taught = true, bool trained = true)
     {
         if (CSVPassiveSkill.Instance().GetItem(talent) is not { } offered || FindOneCard(guid) is not { } card)
         {
@@ -192,7 +193,8 @@ public partial class SYSCardSystem
         }
 
         List<int> skills = [.. GetFakeCardPassiveSkill(card, FindOneWeapon(guid)), .. card.GetRebelFatePassiveSkill()];
-        skills.AddRange([.. awakened ? Awakening.ChosenTalents(card.Record) : [], .. LentTalents(guid), GetCardBatFormationSkill(guid)]);
+        skills.AddRange([.. awakened ? Awakening.ChosenTalents(card.Record) : [], .. LentTalents(guid).Skip(trained ? 0 : 1),
+            GetCardBatFormationSkill(guid)]);
         skills.Add(taught
             ? SYSSchool.Instance().GetPersonalSchoolSkill(CSVSchoolSkillItem.Instance().GetItem(card.GetSchoolSkill()))
             : 0);

@@ -58,6 +58,7 @@ public partial class UIGuildWarNormal
         On(m_kBtnInfo, _ => OnInfo());
         On(m_kBtnGlobal, static _ => War.m_eCurrentView = EViewType.EVT_Global);
         On(m_kBtnQuit, _ => UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_Quit"), Quit, null));
+        m_kBtnQuit.Get<UIBackKey>()?.ClosesFirst = PutOrdersAway;
         On(m_kBtnTitle, _ => m_kTitleDesc.OrNull()?.SetActive(true));
         On(m_kBtnAdd, _ => OnAdd());
         On(m_kHelp, _ => m_kHelpPanel.SetActive(true));

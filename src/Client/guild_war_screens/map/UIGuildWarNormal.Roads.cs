@@ -176,6 +176,18 @@ public partial class UIGuildWarNormal
         Array.ForEach(Actions, static button => button.SetActive(false));
     }
 
+    /// <summary>What the back key does before it leads out.</summary>
+    private bool PutOrdersAway()
+    {
+        if (!Array.Exists(Actions, static button => button.Active))
+        {
+            return false;
+        }
+
+        ShowActionButton(false, 0, null);
+        return true;
+    }
+
     private void Fold()
     {
         if (_folding is { } folding)

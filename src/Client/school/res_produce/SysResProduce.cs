@@ -69,8 +69,7 @@ public partial class SysResProduce : Singleton<SysResProduce>
         }
 
         return bTotal
-            ? (int)(units.Index().Sum(static unit => Estates.Rate(unit.Index, unit.Item.iLevel))
-                * (Harvest?.GetActitivyRateParam() ?? 1))
+            ? (int)(SumOfRates * (Harvest?.GetActitivyRateParam() ?? 1))
             : Estates.Rate(nIndex, units[nIndex].iLevel);
     }
 
@@ -144,9 +143,12 @@ public partial class SysResProduce : Singleton<SysResProduce>
         .FirstOrDefault(static row => row.nType == (int)EActivityType.EAT_ResProduce && Find(row)?.IsOpen() == true);
 
     /// <summary>Why all estates together make more than the sum of them; empty when they don't.</summary>
-    internal static string WhyMore => Harvest?.GetActitivyRateParam() is { } factor and not 1
+    internal string WhyMore => GetResProduceRate(-1, true) != SumOfRates && Harvest?.GetActitivyRateParam() is { } factor
         ? ConstString.LanFormat("Estate_Event", HarvestRow!.strDefaultTitle, factor)
         : "";
+
+    private static int SumOfRates =>
+        (State?.arrUnit ?? []).Index().Sum(static unit => Estates.Rate(unit.Index, unit.Item.iLevel));
 
     private static SYSAcivityBase? Find(CSVActivity.Item? row) =>
         row is null ? null : SYSActivitySystem.Instance().GetAcivity(row.id);

@@ -15,6 +15,7 @@ public class UICardWarriorsDetail : Component
     [Layout] public SceneObject m_kBtnClose;
     [Layout] public SceneObject m_kBtnUseWarriors;
     [Layout] public UILabel m_kLabName;
+    [Layout] public UILabel m_kLabKnown;
     [Layout] public UIPicture m_kTexWarrior;
     [Layout] public UIScrollArea m_kSpring;
     [Layout] public SceneObject m_kGrid;
@@ -46,6 +47,7 @@ public class UICardWarriorsDetail : Component
             y -= view.m_fOffset;
         }
 
+        ShowKnown(rows.LastOrDefault(row => row.nLevel <= Math.Max(1, Level)));
         m_kSpring.ResetPosition();
     }
 
@@ -55,6 +57,16 @@ public class UICardWarriorsDetail : Component
     {
         UIEventListener.Get(m_kBtnClose).onClick = _ => OnClose();
         UIEventListener.Get(m_kBtnUseWarriors).onClick = _ => Use();
+    }
+
+    // Of the same talent only the highest level counts.
+    private void ShowKnown(CSVSoldireTech.Item? row)
+    {
+        var talent = CSVPassiveSkill.Instance().GetItem(row?.nPassivitySkill ?? 0);
+        m_kLabKnown.text = talent is not null
+            && SYSCardSystem.Instance().KnowsAlready(m_kOperationPanel.Guid, talent.id, trained: false)
+            ? ConstString.LanFormat("Training_TalentKnown", talent.strName)
+            : "";
     }
 
     private void Use()

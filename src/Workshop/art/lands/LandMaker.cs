@@ -84,7 +84,7 @@ public sealed class LandMaker : IAssetMaker
         return stage;
     }
 
-    /// <summary><c>rear=yes</c>: close behind where troops form up. It stands there while they do, unless they need the room.</summary>
+    /// <summary><c>rear=yes</c>: close behind where troops form up, while they do. It moves back when they need the room.</summary>
     static void Rear(Stage stage, Words words, Spot spot)
     {
         var things = stage.Group("Things");
@@ -119,7 +119,8 @@ public sealed class LandMaker : IAssetMaker
     }
 
     /// <summary>Things that differ only in place and size share a mesh.</summary>
-    static string KindOf(Words words) => string.Join(' ', words.Options.Where(option => option.Key is not ("size" or "y" or "rear"))
+    static string KindOf(Words words) => string.Join(' ', words.Options
+        .Where(option => option.Key is not ("size" or "y" or "rear"))
         .Select(option => $"{option.Key}={option.Value}").Prepend(words.Name));
 
     /// <summary>Shaders that blend four grounds get the picture as the one that fills what the others leave.</summary>

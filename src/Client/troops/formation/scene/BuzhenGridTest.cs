@@ -10,7 +10,7 @@ public class BuzhenGridTest : Component
     /// <summary>In the order in which a touch is offered to them.</summary>
     public static readonly EGridType[] Layers = [EGridType.EGT_Warrior, EGridType.EGT_Equipment, EGridType.EGT_Trap];
 
-    /// <summary>Of the field's things: what stands where a row behind the others would be.</summary>
+    /// <summary>Of the field's things: the camp's edge. It moves back for rows behind the usual ones.</summary>
     public const string Rear = "Rear";
 
     /// <summary>Of the free cells.</summary>
@@ -27,7 +27,12 @@ public class BuzhenGridTest : Component
             return;
         }
 
-        Scenes.Find("Things")?.Transform.FindChild(Rear)?.Owner.SetActive(nBack <= 0);
+        if (Scenes.Find("Things")?.Transform.FindChild(Rear) is { } rear)
+        {
+            rear.Owner.SetActive(true);
+            rear.LocalPosition = new Vector3(-FormationField.Troops().Step.X * Math.Max(0, nBack), 0, 0);
+        }
+
         Add(EGridType.EGT_Warrior, 0, FormationField.Troops(nLeft, nRight, nForward, nBack));
         Add(EGridType.EGT_Equipment, 2, FormationField.Machines());
         Add(EGridType.EGT_Trap, 1, FormationField.Traps());
