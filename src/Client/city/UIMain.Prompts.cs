@@ -121,7 +121,8 @@ public partial class UIMain
         m_fGuideDelay += FrameTime.Delta;
         if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || Game.Instance() is not { } game
             || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true)
-            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true))
+            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true)
+            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_DEFEAT_GUIDE, true))
         {
             return;
         }

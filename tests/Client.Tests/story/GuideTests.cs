@@ -96,20 +96,22 @@ public sealed class GuideTests : MainScreenTest
         Assert.Equal((int)GT_BUDUI, Guide.GetUIGuildType());
     }
 
-    [Fact]
-    public void TheWeaponGuideWaitsForEmptyHandsAndTheEndOfAnAdventure()
+    [Theory]
+    [InlineData(FULLSCREENUI.UI_ADVENTURE)]
+    [InlineData(FULLSCREENUI.UI_DEFEAT_GUIDE)]
+    public void TheWeaponGuideWaitsForEmptyHandsAndUntilNothingLiesOverIt(FULLSCREENUI window)
     {
         Play("demo");
         PlayerData.Instance().GetDataObject<velmorprotocol.SCDataGuide>(DataTypeIndex.DTI_Guide)!.nGuideData &= ~(1 << (int)GT_WEAPON);
         Tick(60);
         Assert.Equal(UIGuideManager.None, Guide.GetUIGuildType());
 
-        Manager.ShowUI(FULLSCREENUI.UI_ADVENTURE, 0, 0);
+        Manager.ShowUI(window, 0, 0);
         SYSMagicWeapon.Instance().DequipWeapon(0);
         Tick(60);
         Assert.Equal(UIGuideManager.None, Guide.GetUIGuildType());
 
-        Manager.CloseUI(FULLSCREENUI.UI_ADVENTURE);
+        Manager.CloseUI(window);
         Tick(60);
         Assert.Equal((int)GT_WEAPON, Guide.GetUIGuildType());
     }

@@ -378,7 +378,8 @@ public partial class UIBuzhenNew : UIScriptBase
                 m_strTitleName = ConstString.Lan("UI_CupCountry_Adviser"),
                 m_strContent = ConstString.Lan("Adviser_Tactics"),
                 m_fStay = ReadingTime,
-                m_kWhile = () => this.OrNull()?.Owner.ActiveInScene == true && !m_kPanelConfig.Owner.ActiveInScene,
+                m_kWhile = () => this.OrNull()?.Owner.ActiveInScene == true && !m_kPanelConfig.Owner.ActiveInScene
+                    && m_kPanelFriend.OrNull()?.Owner.ActiveInScene != true,
                 m_kSaid = static () => Prefs.Set(TacticsTold, 1),
             });
         }
