@@ -8,7 +8,8 @@ namespace Client;
 /// </summary>
 internal static class ScriptFiles
 {
-    private static readonly string[] _game = ["builtin", "dlcs", "server", "credentials.json", "credentials.key", "prefs.json"];
+    // With what the game's own files begin, its lists of updates and the copies that it keeps among them.
+    private static readonly string[] _game = ["builtin", "dlcs", "server", "credentials", "prefs", "uab", "code", "V.txt"];
 
     /// <exception cref="UnauthorizedAccessException">It would lie elsewhere.</exception>
     public static string Find(string path)
@@ -21,6 +22,6 @@ internal static class ScriptFiles
     {
         var inside = Path.GetRelativePath(Device.PersistentFolder, file).Split(Path.DirectorySeparatorChar);
         return !Path.IsPathRooted(inside[0]) && inside[0] is not ("." or "..")
-            && !_game.Contains(inside[0], StringComparer.OrdinalIgnoreCase);
+            && !Array.Exists(_game, own => inside[0].StartsWith(own, StringComparison.OrdinalIgnoreCase));
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Shared;
 using static Shared.ProtocolType;
 
@@ -12,6 +13,9 @@ public class PaidRequests : GameSystem<PaidRequests>
 {
     // Quick taps on "Buy" close one offer and open the next, which they would buy, too.
     private static readonly HashSet<ProtocolType> _oneOfAKind = [CS_SMARKET_BUY, CS_SMARKET_BUY_ALL];
+
+    /// <summary>So long the next of a kind waits also after its answer: taps go on until the player has seen what he got.</summary>
+    private const float SecondsToSee = 1.5f;
 
     private static readonly HashSet<ProtocolType> _all =
     [
@@ -56,7 +60,7 @@ public class PaidRequests : GameSystem<PaidRequests>
         CC_SHANZEI_ASSIST, CC_GO_SELF_CITY, CC_RAO_XI_GO, CC_RAO_XI_TALK, CC_OFFICER_ELECT_KING,
     ];
 
-    private readonly Dictionary<ProtocolType, (byte[] Body, int Question)> _underWay = [];
+    private readonly Dictionary<ProtocolType, (byte[] Body, int Question, float SentAt)> _underWay = [];
     private bool _listens;
     private int _line;
     private int _answers;
@@ -88,13 +92,15 @@ public class PaidRequests : GameSystem<PaidRequests>
         }
 
         byte[] body = record is null ? [] : [.. sender.m_kSerializer.Serialize(record)];
-        if (_underWay.TryGetValue(id, out var last) && last.Question > _answers
-            && (_oneOfAKind.Contains(id) || body.AsSpan().SequenceEqual(last.Body)))
+        if (_underWay.TryGetValue(id, out var last)
+            && (_oneOfAKind.Contains(id)
+                ? last.Question > _answers || FrameTime.RealNow - last.SentAt is >= 0 and < SecondsToSee
+                : last.Question > _answers && body.AsSpan().SequenceEqual(last.Body)))
         {
             return false;
         }
 
-        _underWay[id] = (body, sender.TimesAsked + 1);
+        _underWay[id] = (body, sender.TimesAsked + 1, FrameTime.RealNow);
         return true;
     }
 

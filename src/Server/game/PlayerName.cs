@@ -23,6 +23,10 @@ internal static class PlayerName
         "系统", "服务器", "管理员", "客服", "官方",
     };
 
+    // Letters of other alphabets that look like Latin ones; a whole word can be written with them.
+    private const string Twins = "АВЕЅІЈКМНОРСТУХҮԌаеѕіјорсухүԁһԛԝ" + "ΑΒΕΖΗΙΚΜΝΟΡΤΥΧονϲ";
+    private const string Latin = "ABESIJKMHOPCTYXYGaesijopcyxydhqw" + "ABEZHIKMNOPTYXovc";
+
     private static readonly SearchValues<char> _forbidden = SearchValues.Create("\"'?|*/[]");
 
     public static bool IsAllowed(string name) =>
@@ -31,7 +35,7 @@ internal static class PlayerName
         && !name.Any(char.IsWhiteSpace)
         && IsDecent(name)
         && !HasDisguise(name)
-        && !_ofTheHouse.Contains(string.Concat(Folded(name).Where(char.IsLetter)));
+        && !_ofTheHouse.Contains(string.Concat(Read(name).Where(char.IsLetter)));
 
     /// <summary>
     /// Latin letters together with such of other alphabets that look the same: two names could not be told apart.
@@ -39,7 +43,8 @@ internal static class PlayerName
     /// </summary>
     public static bool HasDisguise(string name) => Folded(name).Split(' ').Any(static word =>
         word.Any(static letter => char.IsLetter(letter) && letter < '\u0250')
-        && word.Any(static letter => letter is (>= '\u0370' and < '\u0590') // Greek, Cyrillic, Armenian
+        && word.Any(static letter => letter is (>= '\u0250' and < '\u02B0') or (>= '\u1D00' and < '\u1DC0') // phonetic signs
+            or (>= '\u0370' and < '\u0590') // Greek, Cyrillic, Armenian
             or (>= '\u13A0' and < '\u1400') // Cherokee
             or (>= '\u1F00' and < '\u2000')));
 
@@ -51,6 +56,10 @@ internal static class PlayerName
     /// <summary>With ordinary letters in place of wide and otherwise dressed ones.</summary>
     public static string Folded(string name) =>
         name.Any(char.IsSurrogate) ? name : name.Normalize(System.Text.NormalizationForm.FormKC);
+
+    /// <summary>As people read it: two names that come to the same can't be told apart.</summary>
+    public static string Read(string name) => string.Concat(Folded(name).Select(static letter =>
+        Twins.IndexOf(letter, StringComparison.Ordinal) is >= 0 and var place ? Latin[place] : letter));
 
     /// <summary>Nothing that a label would misread, and no forbidden word.</summary>
     public static bool IsDecent(string name) =>

@@ -26,9 +26,9 @@ internal sealed class Players(Documents documents)
     /// <summary>Names differ for people who read, not only for machines.</summary>
     public Player? Find(string name)
     {
-        var read = PlayerName.Folded(name);
+        var read = PlayerName.Read(name);
         return _players.Values.FirstOrDefault(player =>
-            string.Equals(PlayerName.Folded(player.Face.playername ?? ""), read, StringComparison.OrdinalIgnoreCase));
+            string.Equals(PlayerName.Read(player.Face.playername ?? ""), read, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Whether a web request comes from the game of the player whom it names.</summary>

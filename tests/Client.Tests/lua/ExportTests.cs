@@ -187,8 +187,10 @@ public sealed class ExportTests : ScriptTest
     [InlineData("cs.LoadLocalFile(away)")]
     [InlineData("cs.SaveLocalFile('server/game.db', 'x')")]
     [InlineData("cs.LoadLocalFile('credentials.key')")]
+    [InlineData("cs.SaveLocalFile('uab_en.list', 'x')")]
     [InlineData("cs.CreateInstance('TVG.UabInfoFile')")]
     [InlineData("cs.AddComponent(thing, 'CardCapture')")]
+    [InlineData("cs.GetComponentType('CardCapture')")]
     public void ScriptsHaveNoFilesButTheirOwn(string way)
     {
         Errors.Expect("no file for scripts", "Fail to get type", "there is no component", "stack traceback");

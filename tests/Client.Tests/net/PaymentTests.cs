@@ -73,6 +73,23 @@ public sealed class PaymentTests : MainScreenTest
         Assert.Equal(3, LocalLogin.Paid.Count);
     }
 
+    /// <summary>On a line that isn't far the answer comes between the taps, and what was bought is shown after them.</summary>
+    [Fact]
+    public void TheMarketWaitsUntilOneHasSeenWhatOneGot()
+    {
+        Play("demo");
+        SYSSMarket.Instance().QuerySMarket(NightMarket);
+        Settle();
+        LocalLogin.Paid.Clear();
+        foreach (var place in new[] { 0, 1, 1 })
+        {
+            SYSSMarket.Instance().BuyItem(NightMarket, place);
+            Tick(10);
+        }
+
+        Assert.Equal(2, LocalLogin.Paid.Count);
+    }
+
     private static (Action Open, Action Pay) Asked(Action pay)
     {
         return (static () => { }, PayThrice);

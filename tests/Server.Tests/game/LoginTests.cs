@@ -27,7 +27,8 @@ public sealed class LoginTests
 
         foreach (var name in new[]
         {
-            "a b", "\u200B\u200B\u200B", "\u3164\u3164", "de\u00ADmo", "D\u0435mo", "System", "\uFF27\uFF2D", "g.m.1",
+            "a b", "\u200B\u200B\u200B", "\u3164\u3164", "de\u00ADmo", "D\u0435mo", "Dem\u1D0F",
+            "System", "\u0405\u0423\u0405\u0422\u0415\u041C", "\uFF27\uFF2D", "g.m.1",
         })
         {
             client.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = name });

@@ -80,9 +80,7 @@ public static partial class ComponentExport2Lua
 
     public static int AddComponent(in LuaArguments a) =>
         a.Return(a.Get<SceneObject>(1)
-            .Add(MotorTools.GetType(a.String(2)) is { } type && !ScriptObjects.IsClosed(type)
-                ? type
-                : throw new ArgumentException($"there is no component {a.String(2)}")));
+            .Add(OpenType(a.String(2)) ?? throw new ArgumentException($"there is no component {a.String(2)}")));
 
     public static int GetComponents(in LuaArguments a) =>
         a.Find<SceneObject>(1) is not { } owner ? 0
@@ -90,9 +88,12 @@ public static partial class ComponentExport2Lua
         : MotorTools.GetType(a.String(2)) is { } type ? a.Return(owner.GetAll<Component>().Where(type.IsInstanceOfType).ToArray())
         : 0;
 
-    public static int GetComponentType(in LuaArguments a) => a.Return(MotorTools.GetType(a.String(1)));
+    public static int GetComponentType(in LuaArguments a) => a.Return(OpenType(a.String(1)));
 
     public static int IsMotorEditor(in LuaArguments a) => a.Return(Device.InEditor);
+
+    // Objects take a type as well as a name.
+    private static Type? OpenType(string name) => MotorTools.GetType(name) is { } type && !ScriptObjects.IsClosed(type) ? type : null;
 
     private static SceneObject[] Children(SceneObject parent) =>
         [.. Enumerable.Range(0, parent.Transform.ChildCount).Select(i => parent.Transform.Child(i).Owner)];
