@@ -107,7 +107,7 @@ public sealed class BrowserTests : CardScreenTest
         UISelectCard.OnSelectAll([guid], [Listed.IndexOf(guid)], ECardType.CT_Normal);
         Browser.OnDecConfirm(null);
         Settle();
-        Assert.Contains("these plans are among them: Plan 3.", Question(), StringComparison.Ordinal);
+        Assert.Contains("Some serve in other plans: Plan 3.", Question(), StringComparison.Ordinal);
         Agree();
         Assert.Null(Cards.FindOneCard(guid));
         Assert.Equal((0, 0), (army.GetPlanTroop(2, troop)!.commandercardguid, army.GetPlanTroop(2, troop)!.magicweaponguid));
