@@ -281,21 +281,32 @@ public sealed class ChatTests : MainScreenTest
         var weapon = SYSMagicWeapon.Instance().GetMagicWeaponList().Values.First(static weapon => weapon.GetEnhanceLev() == 0);
         Chat.OnWeaponSelect([weapon.Guid]);
         Assert.True(Chat.m_kWordInput.Focused);
-        var record = SYSMagicWeapon.Instance().FillWeaponProto(weapon);
-        Receive(ProtocolType.CHAT_MSG, new ChatMsg
+        var record = SYSMagicWeapon.Instance().FillWeaponProto(weapon)!;
+        Assert.Equal($"[c][0000FF]{Chat.GetWeaponFixName(weapon)}[-][/c] [ok]?", Heard("[港债] [ok]?"));
+
+        // The name alone is no name of one that was forged.
+        record.enhanceLev = 3;
+        var name = Chat.GetWeaponFixName(weapon).Trim('[', ']');
+        Assert.Equal($"[{name}] or [c][0000FF][{name}+3][-][/c]", Heard($"[{name}] or [{name}+3]"));
+        Assert.Equal($"[{name}]", Heard($"[{name}]"));
+
+        string Heard(string text)
         {
-            iChatType = (int)EChatMsgType.CMT_World,
-            iSrcID = 7,
-            strSrcName = "Ke",
-            strContent = "[港债] [ok]?",
-            items = [new ChatItem
+            Receive(ProtocolType.CHAT_MSG, new ChatMsg
             {
-                iType = (int)EChatItemType.ECIT_Weapon,
-                item = NetReciever.Serializer.Serialize(record!).ToArray(),
-            }],
-        });
-        Settle();
-        Assert.Equal($"[c][0000FF]{Chat.GetWeaponFixName(weapon)}[-][/c] [ok]?", Said);
+                iChatType = (int)EChatMsgType.CMT_World,
+                iSrcID = 7,
+                strSrcName = "Ke",
+                strContent = text,
+                items = [new ChatItem
+                {
+                    iType = (int)EChatItemType.ECIT_Weapon,
+                    item = NetReciever.Serializer.Serialize(record).ToArray(),
+                }],
+            });
+            Settle();
+            return Said;
+        }
     }
 
     private static void Write(string text)

@@ -108,6 +108,11 @@ public sealed class RankingTests : MainScreenTest
         var first = strip.m_kItem.m_TopLabels[0].m_kLabelFilter.m_kLabels;
         Assert.Equal(Rankings.GetRankItems((int)ERankType.ERT_Zhanli)![0].playername, first[1].text);
         Assert.Single(strip.m_kItem.m_TopLabels, static row => row.m_kObjSelect!.ActiveInScene);
+        strip.OnNameClick(strip.m_TitleRank[(int)ERankType.ERT_SpeedLevel].Transform.Parent!.Owner);
+        Settle();
+        Assert.Equal(["Kuang01", "Kuang03"], strip.m_kItem.m_TopLabels.Take(2).Select(static row => row.m_kSprBg!.Sprite));
+        strip.OnNameClick(strip.m_TitleRank[(int)ERankType.ERT_Zhanli].Transform.Parent!.Owner);
+        Settle();
 
         // Beyond its end no title is left in the middle, nor one to take hold of.
         var title = UIEventListener.Get(strip.m_TitleRank[(int)ERankType.ERT_Zhanli].Transform.Parent!.Owner);

@@ -19,9 +19,9 @@ internal static class RankPlace
         }
     }
 
-    /// <summary>The sprite under a row; the first places have their metals.</summary>
+    /// <summary>The sprite under a row; the first places have their metals, and a champion above them (0) has his red.</summary>
     public static string GroundOf(int place) =>
-        place is > 0 and <= Badges ? string.Create(CultureInfo.InvariantCulture, $"Kuang0{place + 1}") : "Bg03";
+        place is >= 0 and <= Badges ? string.Create(CultureInfo.InvariantCulture, $"Kuang0{place + 1}") : "Bg03";
 
     public static void Show(UISprite ground, string sheet, string sprite) =>
         (ground.Sheet, ground.Sprite) = (WidgetAssets.Source.FindSheet(sheet) ?? ground.Sheet, sprite);
