@@ -67,10 +67,6 @@ public class PaidRequests : GameSystem<PaidRequests>
 
     public static IReadOnlySet<ProtocolType> All => _all;
 
-    /// <summary>The server hasn't dealt yet with something that was paid for.</summary>
-    public bool IsAnyUnderWay => Game.Instance()?.GetConnector() is { } connector && connector.IsConnected() && connector.Line == _line
-        && _underWay.Values.Any(payment => payment.Question > _answers);
-
     // The server also tells its time unasked.
     public override void Init()
     {

@@ -90,23 +90,6 @@ public sealed class PaymentTests : MainScreenTest
         Assert.Equal(2, LocalLogin.Paid.Count);
     }
 
-    /// <summary>When the wait screen goes without an answer, a shop looks as if nothing had been bought.</summary>
-    [Fact]
-    public void WhoHasWaitedInVainIsTold()
-    {
-        Play("demo");
-        var slow = ConstString.Lan("Net_Slow");
-        SYSInfoSystem.RequestExpand(1);
-        Tick(55);
-        Assert.DoesNotContain(slow, Texts());
-        OnFarLine(() =>
-        {
-            SYSInfoSystem.RequestExpand(1);
-            Tick(55);
-            Assert.Contains(slow, Texts());
-        });
-    }
-
     private static (Action Open, Action Pay) Asked(Action pay)
     {
         return (static () => { }, PayThrice);

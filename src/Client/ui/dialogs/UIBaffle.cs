@@ -9,8 +9,6 @@ namespace Client;
 /// </summary>
 public class UIBaffle : Component
 {
-    private const float MomentBefore = 0.05f;
-
     [Layout(Optional = true)] public SceneObject? m_kBtn;
     [Layout] public SceneObject m_kObjShow;
     [Layout] public UIPicture m_kTexWaiting;
@@ -88,15 +86,6 @@ public class UIBaffle : Component
 
     protected void activeBtn() => m_kBtn.OrNull()?.SetActive(true);
 
-    // Whoever waited would think that nothing was bought.
-    protected void TellIfSlow()
-    {
-        if (PaidRequests.Instance().IsAnyUnderWay)
-        {
-            SYSInfoSystem.ToastKey("Net_Slow");
-        }
-    }
-
     protected void close()
     {
         Scenes.Destroy(Owner);
@@ -113,7 +102,6 @@ public class UIBaffle : Component
         m_kBtn.OrNull()?.SetActive(false);
         CallLater(nameof(activeBtn), fOpenDelay);
         CallLater(nameof(close), fCloseDelay);
-        CallLater(nameof(TellIfSlow), fCloseDelay - MomentBefore);
     }
 
     private void OnMsg(int iMsgType, Stream kStream)
