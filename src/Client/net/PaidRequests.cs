@@ -14,8 +14,11 @@ public class PaidRequests : GameSystem<PaidRequests>
     // Quick taps on "Buy" close one offer and open the next, which they would buy, too.
     private static readonly HashSet<ProtocolType> _oneOfAKind = [CS_SMARKET_BUY, CS_SMARKET_BUY_ALL];
 
-    /// <summary>So long the next of a kind waits also after its answer: taps go on until the player has seen what he got.</summary>
-    private const float SecondsToSee = 1.5f;
+    /// <summary>So long the next of a kind waits after the answer, too: taps go on until the player has seen what he got.</summary>
+    private const float SecondsToSee = 0.7f;
+
+    /// <summary>A server that doesn't tell its time when asked keeps nobody from paying again.</summary>
+    private const float MostSeconds = 20;
 
     private static readonly HashSet<ProtocolType> _all =
     [
@@ -64,6 +67,7 @@ public class PaidRequests : GameSystem<PaidRequests>
     private bool _listens;
     private int _line;
     private int _answers;
+    private float _answeredAt = float.NegativeInfinity;
 
     public static IReadOnlySet<ProtocolType> All => _all;
 
@@ -72,7 +76,14 @@ public class PaidRequests : GameSystem<PaidRequests>
     {
         _listens = true;
         MessageDispatcher.Instance().RegeditEventFunc((int)EGameEvent.GE_ServerTime,
-            () => _answers = Math.Min(_answers + 1, Game.Instance()?.GetNetMsgSender()?.TimesAsked ?? 0));
+            () =>
+            {
+                if (_answers < (Game.Instance()?.GetNetMsgSender()?.TimesAsked ?? 0))
+                {
+                    _answers++;
+                    _answeredAt = FrameTime.RealNow;
+                }
+            });
     }
 
     /// <summary>Notes that a payment is to be sent; false while the same one is under way.</summary>
@@ -92,9 +103,9 @@ public class PaidRequests : GameSystem<PaidRequests>
         }
 
         byte[] body = record is null ? [] : [.. sender.m_kSerializer.Serialize(record)];
-        if (_underWay.TryGetValue(id, out var last)
+        if (_underWay.TryGetValue(id, out var last) && FrameTime.RealNow - last.SentAt < MostSeconds
             && (_oneOfAKind.Contains(id)
-                ? last.Question > _answers || FrameTime.RealNow - last.SentAt is >= 0 and < SecondsToSee
+                ? last.Question > _answers || FrameTime.RealNow - _answeredAt < SecondsToSee
                 : last.Question > _answers && body.AsSpan().SequenceEqual(last.Body)))
         {
             return false;

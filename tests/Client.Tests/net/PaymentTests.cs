@@ -84,7 +84,7 @@ public sealed class PaymentTests : MainScreenTest
         foreach (var place in new[] { 0, 1, 1 })
         {
             SYSSMarket.Instance().BuyItem(NightMarket, place);
-            Tick(10);
+            Tick(5);
         }
 
         Assert.Equal(2, LocalLogin.Paid.Count);
