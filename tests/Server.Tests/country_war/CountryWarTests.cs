@@ -461,13 +461,7 @@ public sealed class CountryWarTests : IDisposable
     public void WhatWasPaidForAnAttackThatDoesNotComeComesBack()
     {
         using var demo = GameClient.Enter(_host, "demo");
-        Join(demo);
-        demo.Send(CC_CREATE_QIXIE, Ladder);
-        demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
-        demo.CatchUp();
-        var (before, counted) = (Money(demo), Spending());
-        demo.Send(CC_BUY_BUFF, 2);
-        demo.CatchUp();
+        var (before, counted) = PayForAnAttack(demo);
         Assert.True(Money(demo) < before);
         demo.Command("fall");
         demo.CatchUp();
@@ -479,13 +473,7 @@ public sealed class CountryWarTests : IDisposable
     public void WhatWasPaidForAnAttackCountsAsSpentOnceItHasCome()
     {
         using var demo = GameClient.Enter(_host, "demo");
-        Join(demo);
-        demo.Send(CC_CREATE_QIXIE, Ladder);
-        demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
-        demo.CatchUp();
-        var (before, counted) = (Money(demo), Spending());
-        demo.Send(CC_BUY_BUFF, 2);
-        demo.CatchUp();
+        var (before, counted) = PayForAnAttack(demo);
         Assert.Equal(0, counted());
         _clock.Now += TimeSpan.FromSeconds(80);
         demo.CatchUp();
@@ -860,6 +848,19 @@ public sealed class CountryWarTests : IDisposable
         var war = Theatre.Of(turn);
         Conquests.Reward(war, war.Me, Merit);
     });
+
+    /// <summary>Strengthens a ladder's attack on a neighbour.</summary>
+    private (int Before, Func<long> Counted) PayForAnAttack(GameClient demo)
+    {
+        Join(demo);
+        demo.Send(CC_CREATE_QIXIE, Ladder);
+        demo.Send(CC_JOIN_TEAM, Ladder, 0, Neighbour(demo), 0);
+        demo.CatchUp();
+        var (before, counted) = (Money(demo), Spending());
+        demo.Send(CC_BUY_BUFF, 2);
+        demo.CatchUp();
+        return (before, counted);
+    }
 
     /// <summary>How many diamonds count as spent from now on.</summary>
     private Func<long> Spending()

@@ -22,7 +22,6 @@ public sealed class UT_SnapShot : Component
     private int m_nCurC = -1;
     private int m_nFinishedR = -1;
     private int m_nFinishedC = -1;
-    private (int Row, int Column) _drawn = (-1, -1);
 
     private static string Folder => Path.Combine(Device.PersistentFolder, "png");
 
@@ -75,13 +74,6 @@ public sealed class UT_SnapShot : Component
     {
         if ((m_nCurR, m_nCurC) == (m_nFinishedR, m_nFinishedC))
         {
-            return;
-        }
-
-        // The screen still has the tile before.
-        if (_drawn != (m_nCurR, m_nCurC))
-        {
-            _drawn = (m_nCurR, m_nCurC);
             return;
         }
 
