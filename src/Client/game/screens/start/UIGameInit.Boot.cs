@@ -150,15 +150,15 @@ public partial class UIGameInit
         {
             ShowUpgradeView();
         }
-        else if (Boot.ErrorState == CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError && DownloadedFile.TakeOtherKey())
-        {
-            // Trying again wouldn't help, and so much the error's own dialog, which follows, can't say.
-            UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("Update_OtherKey"), ConstString.Lan("OK"), null);
-        }
         else if (_errors.FirstOrDefault(error => error.Codes.Contains(code)).Dialog is { } dialog)
         {
             var text = ConstString.LanFormat(dialog.Text, dialog.TellsDetail ? Boot.AnalyzeError : code);
             UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan(dialog.Button), () => dialog.Then(this));
+            if (DownloadedFile.TakeOtherKey())
+            {
+                // Trying again doesn't help here; this lies in front.
+                UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("Update_OtherKey"), ConstString.Lan("OK"), null);
+            }
         }
     }
 
