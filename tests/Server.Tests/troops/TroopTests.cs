@@ -192,6 +192,17 @@ public sealed class TroopTests : DemoTest
         Assert.Equal([4, 0, 24, 1, 26, 2, 27, 2, 28, 0, 29, 1], _demo.Wait<GameEvent>(SC_SYSTEM_USING_PLAN).intparam);
     }
 
+    [Fact]
+    public void ADefenceWhoseCommandersAreDecomposedIsAnotherPlanFromThenOn()
+    {
+        var defence = Ask(static turn => Server.Troops.Of(turn.Player).For(EBattleType.EBT_TopArena));
+        Assert.Equal(1, defence.planindex);
+        _demo.Send(CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [.. defence.troops!.Select(static troop => troop.commandercardguid)] });
+        _demo.CatchUp();
+        var told = _demo.Last<GameEvent>(SC_SYSTEM_USING_PLAN).intparam!;
+        Assert.Equal(0, told[told.IndexOf((int)EBattleType.EBT_TopArena) + 1]);
+    }
+
     /// <param name="told">Before the plan comes into use. It is told again when the defence is saved.</param>
     [Theory]
     [InlineData(true, 0)]
