@@ -94,7 +94,8 @@ public partial class UICupCountry
             return true;
         }
 
-        var wasOpen = m_lastSelectCity != null || m_lastSelectRobber != null;
+        // A city that an officer marks has no panel.
+        var wasOpen = m_lastSelectCity.OrNull()?.m_kParticularPanel.Active == true || m_lastSelectRobber != null;
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();
         return wasOpen;
