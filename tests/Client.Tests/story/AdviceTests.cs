@@ -1,7 +1,9 @@
 using System.Globalization;
 using Client.Tests.city;
+using Engine;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 using static Client.EBattleGuideType;
 
@@ -176,6 +178,18 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal((true, commanders[^1]), (Dots.CheckCardStoneCanLevelUp(out var last), last));
         Assert.True(Dots.CheckRuneSuitesCanLevelUp(out var rune));
         Assert.NotNull(SYSRuneSystem.Instance().GetOneRune(rune));
+    }
+
+    [Fact]
+    public void TheWholeListOfAdviceIsOnTheScreen()
+    {
+        Play("demo");
+        Tap("m_kBtnStrengthenPoint");
+        Settle();
+        var lines = Manager.GetUIObject(FULLSCREENUI.UI_Strengthen_Point_Panel)!.GetAllBelow<BoxCollider>()
+            .Where(static area => area.Owner.Name.StartsWith("Stronger_", StringComparison.Ordinal)).ToList();
+        Assert.True(lines.Count > 12);
+        Assert.All(lines, static line => Assert.Null(UIFinger.WhyNot(line.Owner)));
     }
 
     [Theory]
