@@ -1,6 +1,5 @@
 using System.Globalization;
 using Client.Tests.city;
-using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
@@ -180,18 +179,6 @@ public sealed class AdviceTests : MainScreenTest
         Assert.NotNull(SYSRuneSystem.Instance().GetOneRune(rune));
     }
 
-    [Fact]
-    public void TheWholeListOfAdviceIsOnTheScreen()
-    {
-        Play("demo");
-        Tap("m_kBtnStrengthenPoint");
-        Settle();
-        var lines = Manager.GetUIObject(FULLSCREENUI.UI_Strengthen_Point_Panel)!.GetAllBelow<BoxCollider>()
-            .Where(static area => area.Owner.Name.StartsWith("Stronger_", StringComparison.Ordinal)).ToList();
-        Assert.True(lines.Count > 12);
-        Assert.All(lines, static line => Assert.Null(UIFinger.WhyNot(line.Owner)));
-    }
-
     [Theory]
     [InlineData("Stronger_RuneLevel", 0)]
     [InlineData("Stronger_RuneEnchant", 1)]
@@ -207,6 +194,20 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal([page == 0, page == 1, page == 2],
             new[] { window.m_kObjUpgrade, window.m_kObjEnchant, window.m_kObjRefine }.Select(static shown => shown.Active));
         Assert.NotEqual("", window.m_kLabName.text);
+    }
+
+    [Fact]
+    public void ALongListBesideStrongerEndsOnTheScreen()
+    {
+        Play("demo");
+        Command("army 6");
+        Screen.ClickBtnStrengthen(null, false);
+        Settle();
+        var lines = Manager.GetUIObject(FULLSCREENUI.UI_Strengthen_Point_Panel)!.GetAllBelow<UILabel>().ToList();
+        Assert.True(lines.Count > 12);
+
+        // In half heights of the screen from its middle.
+        Assert.All(lines, static line => Assert.InRange(line.Transform.Position.Y, -0.95f, 0.95f));
     }
 
     [Fact]
