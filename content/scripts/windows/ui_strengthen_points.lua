@@ -1,6 +1,6 @@
 -- The list beside the button "Stronger": a line for everything that can be improved now.
 -- From the layout: outside, place, frame, lines, line.
-local MARGIN, LINE_WIDTH, LINE_HEIGHT, LINES_IN_A_COLUMN = 12, 236, 54, 6
+local MARGIN, LINE_WIDTH, LINE_HEIGHT, LINES_IN_A_COLUMN = 12, 236, 54, 8
 
 local red_point = require 'system_red_point'
 local window = require 'script_window' (FULLSCREENUI.UI_Strengthen_Point_Panel)
@@ -24,7 +24,7 @@ function window.Awake()
   local rows = math.min(#holding, LINES_IN_A_COLUMN)
   for i, found in ipairs(holding) do
     local column, row = math.floor((i - 1) / rows), (i - 1) % rows
-    cs.SetPosition(offer(found), MARGIN + (column + 0.5) * LINE_WIDTH, MARGIN + (rows - row - 0.5) * LINE_HEIGHT, 0)
+    cs.SetPosition(offer(found), MARGIN + (column + 0.5) * LINE_WIDTH, -MARGIN - (row + 0.5) * LINE_HEIGHT, 0)
   end
   cs.SetWidgetSize(window.frame, math.ceil(#holding / LINES_IN_A_COLUMN) * LINE_WIDTH + 2 * MARGIN, rows * LINE_HEIGHT + 2 * MARGIN)
 end

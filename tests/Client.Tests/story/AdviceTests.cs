@@ -1,7 +1,9 @@
 using System.Globalization;
 using Client.Tests.city;
+using Engine;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 using static Client.EBattleGuideType;
 
@@ -176,6 +178,19 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal((true, commanders[^1]), (Dots.CheckCardStoneCanLevelUp(out var last), last));
         Assert.True(Dots.CheckRuneSuitesCanLevelUp(out var rune));
         Assert.NotNull(SYSRuneSystem.Instance().GetOneRune(rune));
+    }
+
+    [Fact]
+    public void AllThatCanBeMadeStrongerIsListedOnTheScreen()
+    {
+        Play("demo");
+        Tap(nameof(UIMain.m_kBtnStrengthenPoint));
+        Settle();
+        var lines = Scenes.All<BoxCollider>().Where(static area => area.Owner.Name.StartsWith("Stronger_", StringComparison.Ordinal))
+            .Select(static line => UITouchCamera.main!.camera.WorldToScreen(line.Transform.Position)).ToList();
+        Assert.True(lines.Count > 12);
+        Assert.All(lines, static place => Assert.True(
+            place.X > 0 && place.X < View.Width && place.Y > 0 && place.Y < View.Height, $"One lies at {place}"));
     }
 
     [Theory]
