@@ -1,9 +1,11 @@
 -- The list beside the button "Stronger": a line for everything that can be improved now.
 -- From the layout: outside, place, frame, lines, line.
-local MARGIN, LINE_WIDTH, LINE_HEIGHT, LINES_IN_A_COLUMN = 12, 236, 54, 8
+local MARGIN, LINE_WIDTH, LINE_HEIGHT, LINES_IN_A_COLUMN = 12, 236, 54, 6
+local TOP = 350 -- where a list that reaches the screen's edge ends, above its place
 
 local red_point = require 'system_red_point'
 local window = require 'script_window' (FULLSCREENUI.UI_Strengthen_Point_Panel)
+local height
 
 local function offer(found)
   local line = cs.CloneUi(window.lines, window.line)
@@ -26,11 +28,14 @@ function window.Awake()
     local column, row = math.floor((i - 1) / rows), (i - 1) % rows
     cs.SetPosition(offer(found), MARGIN + (column + 0.5) * LINE_WIDTH, -MARGIN - (row + 0.5) * LINE_HEIGHT, 0)
   end
-  cs.SetWidgetSize(window.frame, math.ceil(#holding / LINES_IN_A_COLUMN) * LINE_WIDTH + 2 * MARGIN, rows * LINE_HEIGHT + 2 * MARGIN)
+  height = rows * LINE_HEIGHT + 2 * MARGIN
+  cs.SetWidgetSize(window.frame, math.ceil(#holding / LINES_IN_A_COLUMN) * LINE_WIDTH + 2 * MARGIN, height)
 end
 
 function window.set_offset_pos(x, y)
   cs.SetGlobalPosition(window.place, x, y, 0)
+  local left, bottom = cs.GetLocalPosition(window.place)
+  cs.SetPosition(window.place, left, math.min(bottom, TOP - height), 0)
 end
 
 return window

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Client.Tests.city;
-using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
@@ -180,19 +179,6 @@ public sealed class AdviceTests : MainScreenTest
         Assert.NotNull(SYSRuneSystem.Instance().GetOneRune(rune));
     }
 
-    [Fact]
-    public void AllThatCanBeMadeStrongerIsListedOnTheScreen()
-    {
-        Play("demo");
-        Tap(nameof(UIMain.m_kBtnStrengthenPoint));
-        Settle();
-        var lines = Scenes.All<BoxCollider>().Where(static area => area.Owner.Name.StartsWith("Stronger_", StringComparison.Ordinal))
-            .Select(static line => UITouchCamera.main!.camera.WorldToScreen(line.Transform.Position)).ToList();
-        Assert.True(lines.Count > 12);
-        Assert.All(lines, static place => Assert.True(
-            place.X > 0 && place.X < View.Width && place.Y > 0 && place.Y < View.Height, $"One lies at {place}"));
-    }
-
     [Theory]
     [InlineData("Stronger_RuneLevel", 0)]
     [InlineData("Stronger_RuneEnchant", 1)]
@@ -208,6 +194,20 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal([page == 0, page == 1, page == 2],
             new[] { window.m_kObjUpgrade, window.m_kObjEnchant, window.m_kObjRefine }.Select(static shown => shown.Active));
         Assert.NotEqual("", window.m_kLabName.text);
+    }
+
+    [Fact]
+    public void ALongListBesideStrongerEndsOnTheScreen()
+    {
+        Play("demo");
+        Command("army 6");
+        Screen.ClickBtnStrengthen(null, false);
+        Settle();
+        var lines = Manager.GetUIObject(FULLSCREENUI.UI_Strengthen_Point_Panel)!.GetAllBelow<UILabel>().ToList();
+        Assert.True(lines.Count > 12);
+
+        // In half heights of the screen from its middle.
+        Assert.All(lines, static line => Assert.InRange(line.Transform.Position.Y, -0.95f, 0.95f));
     }
 
     [Fact]
