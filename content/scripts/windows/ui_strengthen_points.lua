@@ -26,7 +26,7 @@ function window.Awake()
   local rows = math.min(#holding, LINES_IN_A_COLUMN)
   for i, found in ipairs(holding) do
     local column, row = math.floor((i - 1) / rows), (i - 1) % rows
-    cs.SetPosition(offer(found), MARGIN + (column + 0.5) * LINE_WIDTH, MARGIN + (rows - row - 0.5) * LINE_HEIGHT, 0)
+    cs.SetPosition(offer(found), MARGIN + (column + 0.5) * LINE_WIDTH, -MARGIN - (row + 0.5) * LINE_HEIGHT, 0)
   end
   height = rows * LINE_HEIGHT + 2 * MARGIN
   cs.SetWidgetSize(window.frame, math.ceil(#holding / LINES_IN_A_COLUMN) * LINE_WIDTH + 2 * MARGIN, height)
