@@ -2,8 +2,6 @@
 local hooks = require 'hooks'
 local lists = require 'lists'
 
-local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.1, 5
-
 local system = {}
 local told = {} -- by message
 
@@ -37,8 +35,7 @@ function system.lines(list)
 end
 
 function system.claim(line)
-  cs.SendMessageByGameEvent(ProtocolType.CS_ACTIVETASK_REWARD, { line.id }, line.list)
-  cs.DisableScreenWaitForMsg(ProtocolType.SC_ACTIVETASK_TASKSTATE, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
+  cs.AskServer(ProtocolType.CS_ACTIVETASK_REWARD, ProtocolType.SC_ACTIVETASK_TASKSTATE, { line.id }, line.list)
 end
 
 -- Any of these lists, or all of them, has something to claim.

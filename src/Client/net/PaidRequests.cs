@@ -5,8 +5,8 @@ using static Shared.ProtocolType;
 namespace Client;
 
 /// <summary>
-/// The requests that take something from the player. While one is under way the same isn't sent again: on a far line quick taps
-/// would pay for each. The server answers in order, so its time, asked for behind a payment, says that this has been dealt with,
+/// The requests that take something from the player, or give him what he has earned. While one is under way the same isn't sent
+/// again: on a far line quick taps would pay for each, or be refused over the reward. The server answers in order, so its time, asked for behind a payment, says that this has been dealt with,
 /// whatever came of it.
 /// </summary>
 public class PaidRequests : GameSystem<PaidRequests>
@@ -61,11 +61,20 @@ public class PaidRequests : GameSystem<PaidRequests>
         CS_REQ_GLOBAL_CLEAR_TIRED_LAYER, CS_GLOBALBOSS_REQBUYPPOWER, CC_CREATE_QIXIE, CC_BUY_RESOURCE, CC_BUY_BINGLI,
         CC_ZHU_CHENG, CC_AUTO_BUY_BINGLI, CC_BUY_BUFF, CC_SHANZEI_ALLY, CC_SHANZEI_JOIN, CC_SHANZEI_JOIN_BOOK,
         CC_SHANZEI_ASSIST, CC_GO_SELF_CITY, CC_RAO_XI_GO, CC_RAO_XI_TALK, CC_OFFICER_ELECT_KING,
+
+        // What was earned.
+        CS_ACTIVETASK_REWARD, CS_GET_GIFTBOX_REWARD, CS_HOLIDAY_GET_GUILD_REWARD, CS_HOLIDAY_GET_SERVER_REWARD,
+        CS_NEW_PLAYER_ACTI_REWARD, CS_TOPLIST_REWARD, CS_PLAYER_RETURN_GET_REWARD, CS_INVITE_GET_REWARD,
+        CS_CASH_GIFT_GET_REWARD, CS_REDEEM, CS_OPEN_LIMIT, CS_TUITU_REWARD_REQUEST, CS_MASTER_LEVEL_CHEST, CS_ADVENTURE_REQUEST,
+        CS_ARENA_GET_REWARD, CS_GLOBALBOSS_REQGETREWARD, CS_CUP_TEAM_GET_REWARD, CS_REQ_GAIN_REWARD_JUBAOPEN,
+        CS_REQ_VISIT_GUILD_MEMBER, CS_REQ_GUILD_VISIT_BACK, CS_FRIEND_ADD_JUNLIN, CS_REQ_COMPLETE_EVENT,
+        CS_REQ_COMPLETE_EVENT_BATCH, CS_REQ_COMPLETE_EVENT_REWARD, CS_RES_PRODUCE_FINISH_TASK, CS_RES_PRODUCE_GET_RES,
+        CS_RES_GET_ENEMY_REWARD, CS_MWEAPON_DECOMPOSE, CC_REWARD_ZHANGONG, CC_EVENT_REWARD, CC_RAO_XI_REWARD,
     ];
 
-    private readonly Dictionary<ProtocolType, (byte[] Body, int Question, float SentAt)> _underWay = [];
+    private readonly List<(ProtocolType Id, byte[] Body, int Question, float SentAt)> _underWay = [];
     private bool _listens;
-    private int _line;
+    private (NetSender? Sender, int Number) _line;
     private int _answers;
     private float _answeredAt = float.NegativeInfinity;
 
@@ -95,23 +104,24 @@ public class PaidRequests : GameSystem<PaidRequests>
             return true;
         }
 
-        if (_line != connector.Line)
+        if (_line != (sender, connector.Line))
         {
             // What was asked on a line that is lost gets no answer.
             _underWay.Clear();
-            (_line, _answers) = (connector.Line, sender.TimesAsked);
+            (_line, _answers) = ((sender, connector.Line), sender.TimesAsked);
         }
 
+        // One tap can send several: a letter's gifts are claimed one by one.
+        var now = FrameTime.RealNow;
+        _underWay.RemoveAll(sent => now - sent.SentAt >= MostSeconds
+            || (sent.Question <= _answers && !(_oneOfAKind.Contains(sent.Id) && now - _answeredAt < SecondsToSee)));
         byte[] body = record is null ? [] : [.. sender.m_kSerializer.Serialize(record)];
-        if (_underWay.TryGetValue(id, out var last) && FrameTime.RealNow - last.SentAt < MostSeconds
-            && (_oneOfAKind.Contains(id)
-                ? last.Question > _answers || FrameTime.RealNow - _answeredAt < SecondsToSee
-                : last.Question > _answers && body.AsSpan().SequenceEqual(last.Body)))
+        if (_underWay.Exists(sent => sent.Id == id && (_oneOfAKind.Contains(id) || body.AsSpan().SequenceEqual(sent.Body))))
         {
             return false;
         }
 
-        _underWay[id] = (body, sender.TimesAsked + 1, FrameTime.RealNow);
+        _underWay.Add((id, body, sender.TimesAsked + 1, now));
         return true;
     }
 

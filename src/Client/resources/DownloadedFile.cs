@@ -11,6 +11,8 @@ internal static class DownloadedFile
 {
     public const string TemporaryExtension = ".download";
 
+    private static volatile bool _hadOtherKey;
+
     /// <summary>
     /// Checks length and digest, and whether the game can read its texts: those of a server with another key would take the place
     /// of what works. A file that fails is deleted, so that the next try starts clean; an error that is known already stays.
@@ -35,11 +37,20 @@ internal static class DownloadedFile
         if (TextBundles.Names(Path.GetFileNameWithoutExtension(path)) && !ResourceMgr.CanReadTextBundle(path))
         {
             File.Delete(path);
+            _hadOtherKey = true;
             EngineLog.Error($"{path} is damaged or was made with another key than this game's, which keeps its own texts");
             return CLIENT_INIT_ERROR_STATE.FailedToDownloadCheckSumError;
         }
 
         return CLIENT_INIT_ERROR_STATE.None;
+    }
+
+    /// <summary>Whether texts that the game can't read were among the downloads since this was last asked.</summary>
+    public static bool TakeOtherKey()
+    {
+        var had = _hadOtherKey;
+        _hadOtherKey = false;
+        return had;
     }
 
     /// <summary>Replaces the file in one step, so that a stop in the middle leaves the old one whole.</summary>

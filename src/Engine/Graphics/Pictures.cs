@@ -16,6 +16,13 @@ internal static class Pictures
         return (codec.Info.Width, codec.Info.Height);
     }
 
+    public static bool IsWhole(byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        return codec?.GetPixels(out _) == SKCodecResult.Success;
+    }
+
     public static Color32[] Decode(byte[] file, int width, int height)
     {
         var pixels = new Color32[width * height];

@@ -27,6 +27,9 @@ public class Texture : Asset
         return new Texture(file, width, height) { Name = name };
     }
 
+    /// <summary>Whether a file holds all of its picture: nobody knows that of one that came from elsewhere.</summary>
+    public static bool IsWhole(byte[] file) => Pictures.IsWhole(file);
+
     public int Width { get; }
 
     public int Height { get; }

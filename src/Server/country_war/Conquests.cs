@@ -354,7 +354,8 @@ internal static class Conquests
 
     private static void Fall(Theatre war, int country, int by)
     {
-        foreach (var team in war.State.teams.Values.Where(team => team.country == country && team.leaves > war.Now).ToList())
+        // Also those on the march: a city taken by them would bring back a country that everybody has been told is gone.
+        foreach (var team in war.State.teams.Values.Where(team => team.country == country).ToList())
         {
             WarTeams.Dissolve(war, team, ECCTeamEnd.CityLost);
         }

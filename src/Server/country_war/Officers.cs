@@ -294,7 +294,7 @@ internal static class Officers
 
     private static string Speech(GameEvent request, int longest)
     {
-        var text = request.Text(0).Trim();
+        var text = string.Concat(request.Text(0).Where(static sign => sign == '\n' || !PlayerName.IsUnseen(sign))).Trim();
         Refusal.Unless(text.Length > 0 && text.Length <= longest && !CountryWarRules.HasForbiddenSign(text),
             "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");

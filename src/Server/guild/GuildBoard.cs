@@ -9,21 +9,24 @@ internal static class GuildBoard
     private const int RenamePrice = 50;
     private const int Signs = 10;
     private const int Colors = 8;
-    private const int MostBreaks = 7;
+
+    // As many as the fields have room for: in a list the description is one line.
+    private const int BreaksOfNotice = 2;
+    private const int BreaksOfMessage = 7;
 
     public static void Register(Routes routes)
     {
         routes.On<CSReqModifyGuildNotice>(ProtocolType.CS_REQ_MODIFY_GUILD_NOTICE, static (turn, request) =>
         {
             var guild = Guilds.Led(turn);
-            guild.notice = Checked(request.new_notice, GuildWords.LongestNotice);
+            guild.notice = Checked(request.new_notice, GuildWords.LongestNotice, BreaksOfNotice);
             turn.Send(ProtocolType.SC_MODIFY_GUILD_NOTICE, new SCModifyGuildNotice { new_notice = guild.notice });
             Guilds.Tell(turn, guild);
         });
         routes.On<CSReqModifyGuildDesc>(ProtocolType.CS_REQ_MODIFY_GUILD_DESC, static (turn, request) =>
         {
             var guild = Guilds.Led(turn);
-            guild.description = Checked(request.new_desc, GuildWords.LongestKoreanDescription);
+            guild.description = Checked(request.new_desc, GuildWords.LongestKoreanDescription, 0);
             turn.Send(ProtocolType.SC_MODIFY_GUILD_DESC, new SCModifyGuildDesc { new_desc = guild.description });
             Guilds.Tell(turn, guild);
         });
@@ -53,9 +56,13 @@ internal static class GuildBoard
     /// <summary>The board's text hasn't been read by the player.</summary>
     public static bool HasNews(Player player, Guild guild) => (guild.message ?? "") != (player.Look<BoardRead>().message ?? "");
 
-    private static string Checked(string? text, int longest)
+    /// <summary>Guilds of earlier builds may hold what nobody can write any more.</summary>
+    public static void Mend(Guild guild) => (guild.description, guild.notice, guild.message) =
+        (Plain(guild.description, 0), Plain(guild.notice, BreaksOfNotice), Plain(guild.message, BreaksOfMessage));
+
+    private static string Checked(string? text, int longest, int breaks)
     {
-        text = Plain(text ?? "");
+        text = Plain(text, breaks);
         Refusal.Unless(text.Length > 0 && text.Length <= longest, Refusal.Malformed);
         Refusal.Unless(!GuildWords.HasForbiddenSign(text), "UI_Guild_Content_Err01");
         Refusal.Unless(!CSVSensitiveWord.Instance().Filter.Finds(text), "UI_Guild_Content_Err03");
@@ -65,11 +72,11 @@ internal static class GuildBoard
     /// <summary>
     /// Without signs that nobody sees but everybody's screen obeys, as in the chat, and with a few line breaks at most.
     /// </summary>
-    private static string Plain(string text)
+    private static string Plain(string? text, int breaks)
     {
-        var lines = string.Concat(text.Where(static letter => letter == '\n' || !PlayerName.IsUnseen(letter))).Trim()
-            .Split('\n', MostBreaks + 1);
-        lines[^1] = lines[^1].Replace('\n', ' ');
+        var lines = string.Concat((text ?? "").Where(static letter => letter == '\n' || !PlayerName.IsUnseen(letter))).Trim()
+            .Split('\n', breaks + 1);
+        lines[^1] = string.Join(' ', lines[^1].Split('\n', StringSplitOptions.RemoveEmptyEntries));
         return string.Join('\n', lines).Trim();
     }
 
@@ -108,7 +115,7 @@ internal static class GuildBoard
     private static void Write(Turn turn, CSReqModifyGuildMsg request)
     {
         var guild = Guilds.Led(turn);
-        guild.message = Checked(request.new_msg, GuildWords.LongestMessage);
+        guild.message = Checked(request.new_msg, GuildWords.LongestMessage, BreaksOfMessage);
         turn.Send(ProtocolType.SC_MODIFY_GUILD_MSG, new SCModifyGuildMsg { new_msg = guild.message });
 
         // The answer is heard by nobody; this one shows the text.

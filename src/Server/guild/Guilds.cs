@@ -192,6 +192,7 @@ internal static class Guilds
         foreach (var id in All(turn.World).Select(static guild => guild.id).ToList())
         {
             var guild = Find(turn.World, id)!;
+            GuildBoard.Mend(guild);
             guild.applicants?.RemoveAll(applicant => turn.World.Players.Find(applicant) is null);
             foreach (var gone in guild.members!.FindAll(member => turn.World.Players.Find((int)member.uid) is null))
             {

@@ -53,6 +53,9 @@ internal static class Appointments
 
             Troops.SendPlan(turn, plan);
         }
+
+        // Where a plan has lost its last commander, another one defends from now on.
+        Troops.SendDefenders(turn);
     }
 
     /// <summary>Refuses an order that gives a slot away twice, or a group more skills than its morale pays for.</summary>

@@ -134,7 +134,9 @@ internal sealed class Troops
 
         (own.lent, own.lends) = (0, false);
 
-        Of(turn.Player).plans!.ForEach(plan => SendPlan(turn, plan));
+        // Plans from before troops came into the order by themselves show it, too.
+        own.plans!.ForEach(Appointments.OrderByPlace);
+        own.plans.ForEach(plan => SendPlan(turn, plan));
         OpenPlans(turn);
         Send(turn);
         SendDefenders(turn);

@@ -54,6 +54,13 @@ public sealed class CardShopTests : MainScreenTest
         Assert.True(window.m_kBtnLotteryAgain.Active && !show.m_kLabHint.Active);
         Assert.Contains("Silver Tally", Sight.Describe(), StringComparison.Ordinal);
         Assert.Contains("Where to find it", Sight.Describe(), StringComparison.Ordinal);
+
+        // Nor are others dealt, and once he has one he is told to turn one of those.
+        UIFinger.Tap("UITip.m_kBtnClose");
+        ((SCDataMyAssets)PlayerData.Instance().GetDataObject(DataTypeIndex.DTI_Base_Assets)!).nSilverCoin = 1;
+        Wait(0.5f);
+        Tap("m_kBtnLotteryAgain");
+        Assert.True(window.m_kBtnLotteryAgain.Active && show.m_kLabHint.Active);
     }
 
     [Fact]
@@ -366,6 +373,36 @@ public sealed class CardShopTests : MainScreenTest
         var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
         Assert.All(box.m_kBtnMultipleIcon, static icon => Assert.True(icon.Owner.ActiveInScene));
         Assert.Equal((before + 10, 275), (SYSRuneSystem.Instance().m_kRuneMap.Count, Held(ERewardType.RT_GodTicket)));
+    }
+
+    /// <summary>An answer that came after its window had closed is shown with the next, not in its place.</summary>
+    [Fact]
+    public void WhatNobodySawIsShownWithTheNextDraw()
+    {
+        OpenShop(EST_Rune);
+        SYSShopSystem.Instance().GetRuneDataList().Add(SYSRuneSystem.Instance().m_kRuneMap.Values.First());
+        Tap("UICardShopListItem[0].m_kBtnBuySingleType");
+        Confirm(2);
+        var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
+        Assert.Equal(2, box.m_kBtnMultipleIcon.Count(static icon => icon.Owner.ActiveInScene));
+        Assert.Empty(SYSShopSystem.Instance().GetRuneDataList());
+    }
+
+    [Fact]
+    public void ABoxWithoutAnAnswerCanBeLeftAndOpensWhenOneComes()
+    {
+        OpenShop(EST_Rune);
+        Game.GetNetMsgSender()!.SetConnector(new NetConnector());
+        Tap("UICardShopListItem[0].m_kBtnBuySingleType");
+        Confirm(9);
+        var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
+        Assert.False(box.m_kBtnOK.Active);
+        Wait(2);
+        Assert.True(box.m_kBtnOK.Active && box.m_kTexBoxClose.Owner.Active);
+
+        SYSShopSystem.Instance().GetRuneDataList().Add(SYSRuneSystem.Instance().m_kRuneMap.Values.First());
+        Wait(0.5f);
+        Assert.True(box.m_kBtnOK.Active && box.m_kBtnOneIcon.Owner.Active && !box.m_kTexBoxClose.Owner.Active);
     }
 
     [Fact]

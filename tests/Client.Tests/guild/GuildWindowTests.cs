@@ -280,6 +280,15 @@ public sealed class GuildWindowTests : MainScreenTest
         Assert.Null(UIFinger.Tap(panel.m_kList[0].m_kButton));
         Settle();
         Assert.Equal((2, "Members: 21/26"), (panel.m_kList.Count(static row => row.Owner.Active), info.m_kMember.text));
+
+        // Of people without a power level no row tells, neither one that was hidden nor a new one.
+        Receive(ProtocolType.SC_GUILD_APPLICANTS, new SCReqGuildApplicants
+        {
+            applicants = [.. Enumerable.Range(901, 4).Select(static id => new GuildApplicantInfo { uid = (uint)id, name = "Nobody" })],
+        });
+        Tick(2);
+        Assert.Equal((4, 2, false),
+            (panel.m_kList.Count, panel.m_kList.Count(static row => row.Owner.Active), Texts().Contains("Nobody")));
         Tap(nameof(panel.m_kBtnRefuseAll));
         Settle();
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));

@@ -121,10 +121,13 @@ public sealed class WarScreenTests : WarTest
         Tick(62);
         Assert.Equal((false, true), (Near.m_kNum.Active, Near.m_kObjs.Active));
 
+        War.ShowActionButton(true, 1, []);
+        Assert.True(Near.m_kBtnDetail.Active);
         Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
             new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
         Tick(4);
         Assert.Equal((true, true, false), (War.m_kBtnFinish.Active, War.m_kWinRoot.Active, War.m_kLoseRoot.Active));
+        Assert.False(Near.m_kBtnDetail.Active);
         Tap("m_kBtnFinish");
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_War_Battle));
     }

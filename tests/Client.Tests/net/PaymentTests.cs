@@ -57,6 +57,21 @@ public sealed class PaymentTests : MainScreenTest
         Assert.True(LocalLogin.Paid.Count == 1, $"{LocalLogin.Paid.Count} payments; {string.Join('|', Texts())}");
     }
 
+    /// <summary>A letter's gifts are claimed one by one, so one tap sends several requests, and the next taps the same ones.</summary>
+    [Fact]
+    public void QuickTapsClaimOnce()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_MAIL, 0, 0);
+        Command("mail 132");
+        Settle();
+        Tap("UIMailItem[0].m_kSpriteBg");
+        Settle();
+        OnFarLine(Thrice(nameof(UIMail.m_kBtnClearReward)));
+        Assert.DoesNotContain(ConstString.Lan("Refused_AlreadyDone"), Texts());
+        Assert.False(Window<UIMail>(FULLSCREENUI.UI_MAIL).m_kBtnClearReward.Owner.Active);
+    }
+
     /// <summary>Whatever became of a payment, the next one goes out.</summary>
     [Fact]
     public void NothingStaysShut()

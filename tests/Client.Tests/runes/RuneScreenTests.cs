@@ -167,9 +167,9 @@ public sealed class RuneScreenTests : MainScreenTest
         Assert.Null(Runes.GetOneRune(eaten));
         Assert.Equal(better, Value(target));
 
-        // The show ends with a tap, and the target stays chosen.
+        // The show ends with a tap or the back key, and the target stays chosen.
         Assert.False(panel.m_kObjTarget.Active);
-        Tap(nameof(UIRuneSmriti.m_kCollider));
+        Assert.True(UIBackKey.TapFront());
         Settle();
         Assert.True(panel.m_kObjTarget.Active);
         Assert.Equal(target, panel.GetRuneInfo(UIRuneSmriti.ERuneSelectType.ERST_Target)?.Guid);

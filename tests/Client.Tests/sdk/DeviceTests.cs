@@ -79,7 +79,7 @@ public sealed class DeviceTests : ClientTest
         Assert.True(second.finish);
         Assert.Equal(1, web.Asked("/one"));
 
-        foreach (var refused in new[] { "/broken", "/vast" })
+        foreach (var refused in new[] { "/broken", "/vast", "/torn" })
         {
             second.url = "http://faces" + refused;
             Assert.True(Within(5, () => web.Asked(refused) == 1 && !WebCall.AnyUnderWay));
@@ -130,10 +130,11 @@ public sealed class DeviceTests : ClientTest
                 await Task.Delay(50, cancellationToken);
             }
 
-            var picture = request.RequestUri.AbsolutePath == "/vast" ? Vast : Dot;
-            return request.RequestUri.AbsolutePath == "/broken"
+            var path = request.RequestUri.AbsolutePath;
+            var picture = Convert.FromBase64String(path == "/vast" ? Vast : Dot);
+            return path == "/broken"
                 ? new(HttpStatusCode.NotFound)
-                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(Convert.FromBase64String(picture)) };
+                : new(HttpStatusCode.OK) { Content = new ByteArrayContent(path == "/torn" ? picture[..45] : picture) };
         }
     }
 }

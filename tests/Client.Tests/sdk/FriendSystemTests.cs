@@ -44,12 +44,13 @@ public sealed class FriendSystemTests : WindowTest
     {
         UseChannel(1004);
         Deliver(nameof(SdkCallback.OnSdkGetFriends), """
-            {"msg":"","appfriends":[],"friends":[{"user_id":"a","nickname":"Ara","profile_image_url":"","message_blocked":true,"supported_device":true,"invite_cooldown":"600"}],
+            {"msg":"","appfriends":[],"friends":[{"user_id":"a","nickname":"Ara\nLee","profile_image_url":"","message_blocked":true,"supported_device":true,"invite_cooldown":"600"}],
             "giftRankInfo":[{"obj_id":"4","valid_time":"2001-09-09 01:46:40","target_value":10,"gift_action_item_id":"x","state":1},{"obj_id":"1","valid_time":"","target_value":3,"gift_action_item_id":"y","state":1},
             {"obj_id":"2","valid_time":"","target_value":5,"gift_action_item_id":"z","state":2}],"activityInfo":{"success_invite_num":4}}
             """);
         var asset = Kakao.m_friendsAsset_KK;
-        Assert.Equal((false, 600), (asset.sdkFriends.Single().message_blocked, asset.sdkFriends.Single().invite_cooldown));
+        var friend = asset.sdkFriends.Single();
+        Assert.Equal(("Ara Lee", false, 600), (friend.nickname, friend.message_blocked, friend.invite_cooldown));
         Assert.Equal([3, 5, 10], asset.rankInfos.Select(static stage => stage.target_value));
         Assert.Equal((1_000_000_000, 4, 1),
             (asset.rankInfos[^1].valid_time, asset.activeInfo.success_invite_num, Kakao.nSdkFriendDirty));

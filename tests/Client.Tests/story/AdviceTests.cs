@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Tests.city;
 using Shared;
 using velmorprotocol;
+using Widgets;
 using Xunit;
 using static Client.EBattleGuideType;
 
@@ -193,6 +194,20 @@ public sealed class AdviceTests : MainScreenTest
         Assert.Equal([page == 0, page == 1, page == 2],
             new[] { window.m_kObjUpgrade, window.m_kObjEnchant, window.m_kObjRefine }.Select(static shown => shown.Active));
         Assert.NotEqual("", window.m_kLabName.text);
+    }
+
+    [Fact]
+    public void ALongListBesideStrongerEndsOnTheScreen()
+    {
+        Play("demo");
+        Command("army 6");
+        Screen.ClickBtnStrengthen(null, false);
+        Settle();
+        var lines = Manager.GetUIObject(FULLSCREENUI.UI_Strengthen_Point_Panel)!.GetAllBelow<UILabel>().ToList();
+        Assert.True(lines.Count > 12);
+
+        // In half heights of the screen from its middle.
+        Assert.All(lines, static line => Assert.InRange(line.Transform.Position.Y, -0.95f, 0.95f));
     }
 
     [Fact]

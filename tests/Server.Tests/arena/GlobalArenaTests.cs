@@ -148,7 +148,7 @@ public sealed class GlobalArenaTests : DemoTest
             .ForEach(static troop => troop.battleTroop!.warriors![0].nSkillPriority = Last));
         Ask(EGA_SET_TROOP_INFO, new GameEvent { intparam = [0, 2, 1] });
         Answer(EGA_GET_TROOP_INFO);
-        _host.As(_demo, static turn => Assert.Equal([Last, 0, 0],
+        _host.As(_demo, static turn => Assert.Equal([Last, 1, 1],
             GlobalTroops.Of(turn.World, turn.Player).Select(static troop => troop.battleTroop!.warriors![0].nSkillPriority)));
     }
 

@@ -458,6 +458,26 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void NobodyOfAFallenCountryMarchesOn()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        _host.As(demo, static turn =>
+        {
+            var war = Theatre.Of(turn);
+            var man = war.State.soldiers.Values.First(man => man.own is null && man.country == war.Me.country);
+            var team = WarTeams.Open(war, man, war.State.cities.Values.First(city => city.faction != man.country).csvID, least: 0);
+            WarTeams.Add(team, man);
+            team.leaves = war.Now;
+        });
+        demo.Command("fall");
+        demo.CatchUp();
+        _host.As(demo, static turn => Assert.DoesNotContain(Theatre.Of(turn).State.teams.Values,
+            team => team.country == Theatre.Of(turn).Me.country));
+    }
+
+    [Fact]
     public void WhatWasPaidForAnAttackThatDoesNotComeComesBack()
     {
         using var demo = GameClient.Enter(_host, "demo");

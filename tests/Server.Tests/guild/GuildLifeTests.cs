@@ -421,6 +421,11 @@ public sealed class GuildLifeTests : IDisposable
         var guild = Own(demo);
         Assert.Equal(("Oars", "Bring oars, not excuses."), (guild.name, guild.notice));
         Assert.Equal([7u, 4u], guild.labels);
+
+        // Worlds of earlier builds hold such texts, too; in a list the description has one line.
+        _host.As(demo, static turn => Guilds.Own(turn).description = "We\u202E hold on\n\n\nso do you");
+        _host.Restart();
+        Everywhere(static world => Assert.Contains(Guilds.All(world), static guild => guild.description == "We hold on so do you"));
     }
 
     private static GuildError Result(GameClient client, EGameEvent type, GuildError? aside = null)

@@ -420,7 +420,7 @@ public sealed class GuildWarTests : IDisposable
         {
             player.Send(CS_REQ_GUILD_WAR_ROUND_BATTLE_FEED, new CSReqGuildWarBattleFeed { guild_id_a = Own, guild_id_b = Small });
             var lines = player.Wait<SCGuildWarBattleFeed>(SC_GUILD_WAR_ROUND_BATTLE_FEED).feeds!;
-            return (lines[^2].extra_data, lines[^1].extra_data);
+            return (lines[1].extra_data, lines[0].extra_data);
         }));
     }
 

@@ -65,6 +65,9 @@ public sealed class TroopTests : DemoTest
     [Fact]
     public void WhoHasArrangedNoSkillOrderFindsHisTroopsInTheirPlaces()
     {
+        // Also in a plan from before, as the demo account's are.
+        Assert.Equal([1, 1 << 3, 1 << 6, 1 << 9, 1 << 12], Troops.Select(static troop => troop.SkillPriority));
+
         _host.As(_demo, static turn =>
             Server.Troops.Of(turn.Player).InUse.troops!.ForEach(static troop => troop.SkillPriority = 0));
         var second = Troops[1].commandercardguid;
@@ -192,6 +195,17 @@ public sealed class TroopTests : DemoTest
         Assert.Equal([4, 0, 24, 1, 26, 2, 27, 2, 28, 0, 29, 1], _demo.Wait<GameEvent>(SC_SYSTEM_USING_PLAN).intparam);
     }
 
+    [Fact]
+    public void ADefenceWhoseCommandersAreDecomposedIsAnotherPlanFromThenOn()
+    {
+        var defence = Ask(static turn => Server.Troops.Of(turn.Player).For(EBattleType.EBT_TopArena));
+        Assert.Equal(1, defence.planindex);
+        _demo.Send(CS_CARD_DECOMPOSE, new CSCardDecompose { cardguid = [.. defence.troops!.Select(static troop => troop.commandercardguid)] });
+        _demo.CatchUp();
+        var told = _demo.Last<GameEvent>(SC_SYSTEM_USING_PLAN).intparam!;
+        Assert.Equal(0, told[told.IndexOf((int)EBattleType.EBT_TopArena) + 1]);
+    }
+
     /// <param name="told">Before the plan comes into use. It is told again when the defence is saved.</param>
     [Theory]
     [InlineData(true, 0)]
@@ -235,7 +249,7 @@ public sealed class TroopTests : DemoTest
     {
         Answer(CS_SKILL_CONFIG, new GameEvent { intparam = [first, second, 0, 0, 0], uintparam = [soul] }, reason);
 
-        Assert.Equal(reason is null ? (first, second) : default, (Troops[0].SkillPriority, Troops[1].SkillPriority));
+        Assert.Equal(reason is null ? (first, second) : (1, 1 << 3), (Troops[0].SkillPriority, Troops[1].SkillPriority));
     }
 
     /// <summary>The game asks for no troop whose slots happen to read as its own number, as those of the second do here.</summary>

@@ -45,6 +45,7 @@ public partial class UICard
     // The frame of the shining stars.
     [Layout] public SceneObject m_kStarTelecomCard;
     [Layout] public UISprite m_kTexStarTelecomCountry;
+    [Layout] public SceneObject m_kPowerGround;
     [Layout] public UILabel m_kLabStarTelecomCountry;
     [Layout] public UILabel m_kLabStarTelecomName;
     [Layout] public UILabel m_kLabStarTelecomLevel;

@@ -10,7 +10,8 @@ public partial class UICard
 {
     private const int FirstStars = 2;
     private const int HighestGrade = 4;
-    private const int RoomBesideArms = 120;
+    private const int RoomBesideArms = 110;
+    private const int RoomAboveArms = 180;
 
     private static readonly Frame _normal = new(
         Art: new(22.5f, -1.56158f), ArtSize: new(274, 458), Country: new(-139.5562f, -208.4154f),
@@ -85,7 +86,8 @@ public partial class UICard
         label.Owner.SetActive(true);
         label.pivot = isBeside ? UIWidget.Pivot.Left : UIWidget.Pivot.Center;
         label.fontSize = !isBig ? 30 : isBeside ? 20 : 18;
-        Narrow(label, isBeside ? RoomBesideArms : 200);
+        Narrow(label, isBeside ? RoomBesideArms : RoomAboveArms);
+        m_kPowerGround.SetActive(isBig);
         Put(label, !isBig
             ? new Vector2(NeedsRoom ? 24 : 28.5f, -190)
             : !isBeside && NeedsRoom ? new Vector2(24, -229) : _frame.Power);
@@ -110,6 +112,11 @@ public partial class UICard
         var font = WidgetAssets.Source.FindFont(CardLook.Language == ELanguage.en ? "Bold" : "Title");
         for (var i = 0; i < m_kPassiveSkill.Length; i++)
         {
+            // The plates of both columns end at the same places in each language, so that the levels stay on the picture.
+            var column = i % 2 == 0 ? 136 : 4;
+            var row = m_kPassiveSkill[i].Transform;
+            row.LocalPosition = row.LocalPosition with { X = column - end };
+
             var name = m_kLabPassiveSkill[i];
             name.Typeface = font ?? name.Typeface;
             name.pivot = HasLongWords ? UIWidget.Pivot.Right : UIWidget.Pivot.Center;

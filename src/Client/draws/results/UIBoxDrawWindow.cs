@@ -27,6 +27,12 @@ public abstract class UIBoxDrawWindow : Component
 
     protected abstract bool HasAllReplies { get; }
 
+    /// <summary>What the shop has collected, also for earlier draws whose answers came too late to be seen.</summary>
+    protected static int Collected => Shop.GetWeaponList().Count + Shop.GetRuneDataList().Count;
+
+    /// <summary>How much of it lay there when this draw was sent. It is shown with this one's.</summary>
+    protected int Unseen { get; private set; }
+
     /// <summary>How long the box shakes, also when the answer comes sooner.</summary>
     protected virtual float ShakeSeconds => 0;
 
@@ -66,7 +72,7 @@ public abstract class UIBoxDrawWindow : Component
         var sound = size == (int)ECardLotteryCountType.CLCT_Multiple ? "Audio/UIAudio/MWMultiple" : "Audio/UIAudio/MWSingle";
         AudioPlayer.Play(AUDIO_TYPE.AT_Use_Once, sound, false, 1, null);
         ActiveTop();
-        (m_bLotterying, _sentAt, _requests, Refused) = (true, FrameTime.Now, requests, 0);
+        (m_bLotterying, _sentAt, _requests, Refused, Unseen) = (true, FrameTime.Now, requests, 0, Collected);
         Wire.Send(Wire.Numbers(size, decompose), request, () => Refused++, requests);
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)reply, WaitShowsAfter, WaitEndsAfter);
         return true;
@@ -74,17 +80,30 @@ public abstract class UIBoxDrawWindow : Component
 
     protected override void OnFirstFrame() => AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
 
-    /// <summary>When replies stay out the box opens on what did come.</summary>
+    /// <summary>When replies stay out the box opens on what did come; before anything has, it can only be left.</summary>
     protected override void OnEveryFrame()
     {
-        if (m_bLotterying && Refused == _requests)
+        if (!m_bLotterying)
+        {
+            return;
+        }
+
+        var passed = FrameTime.Now - _sentAt;
+        if (Refused == _requests)
         {
             OnShowOKClick();
         }
-        else if (m_bLotterying && FrameTime.Now - _sentAt >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
+        else if (passed >= WaitEndsAfter && Collected == Unseen)
+        {
+            // The first reply that comes after all leaves the others a moment to follow.
+            m_kBtnOK.SetActive(true);
+            _sentAt++;
+        }
+        else if (passed >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
         {
             m_bLotterying = false;
             m_kTexBoxClose.Owner.SetActive(false);
+            m_kBtnOK.SetActive(false);
             m_kFx.SetActive(true);
             RefreshResult();
             ClearShop();

@@ -83,6 +83,9 @@ public class UILotteryCard : UICardDrawWindow
         if (m_sErrLottery is not null)
         {
             TellRefusal(m_sErrLottery);
+
+            // What was missing may have come meanwhile.
+            m_kUILotteryCardItem.OrNull()?.m_kLabHint.SetActive(Draws.CheckLotteryValue() is null);
             return;
         }
 

@@ -15,7 +15,7 @@ public class UILotteryResOrWeapon : UIBoxDrawWindow
 
     protected override FULLSCREENUI Window => FULLSCREENUI.UI_LotteryResOrWeapon;
 
-    protected override bool HasAllReplies => Shop.GetWeaponList().Count + Shop.GetRuneDataList().Count > 0;
+    protected override bool HasAllReplies => Collected > Unseen;
 
     /// <param name="nCount">1 for the small draw, 2 for the large.</param>
     /// <param name="nFlag">1 takes common things apart at once.</param>

@@ -71,7 +71,7 @@ public partial class PlayerData
     public bool IsLimitOpened(int elimit) => SYSInfoSystem.Instance().IsOpened(elimit, false);
 
     public void RequestOpenLimit(List<int> nLimitIndices) =>
-        Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { intparam = [.. nLimitIndices] }, ProtocolType.CS_OPEN_LIMIT);
+        Wire.Send(Wire.Numbers(nLimitIndices), ProtocolType.CS_OPEN_LIMIT);
 
     public int GetLevelOpenedValue(int nLevel) => At(Levels?.normalopen, nLevel);
 

@@ -77,7 +77,14 @@ public class UIGuildApply : Component
     {
         m_kItem.Owner.SetActive(false);
         var applicants = GuildLook.Guild.OnGetApplyList()?.applicants ?? [];
-        UIRows.Fill(m_kList, m_kItem, m_kGrid.Owner, applicants.Count, (row, place) => row.SetParam(applicants[place]));
+
+        // Of somebody without a power level a row shows nothing: it stays as it was, also hidden.
+        var shown = m_kList.FindAll(static row => row.Owner.Active);
+        UIRows.Fill(m_kList, m_kItem, m_kGrid.Owner, applicants.Count, (row, place) =>
+        {
+            row.SetParam(applicants[place]);
+            row.Owner.SetActive(row.m_nPlayerID == applicants[place].uid || shown.Contains(row));
+        });
         m_kObjNone.SetActive(applicants.Count == 0);
         m_kGrid.Reposition();
     }

@@ -26,7 +26,8 @@ public partial class UIGuildWar
         (m_fWinTime, m_bPromptWin) = (FrameTime.Now, true);
         HideTitleNotice();
 
-        // Whatever is open would lie under it.
+        // Whatever is open would lie under it, also the orders over a building.
+        ShowActionButton(false, 0, null);
         foreach (var view in new[] { Shown.Info, Shown.Rank, Shown.Detail }.Where(view => ViewOf(view).Active))
         {
             Show(view, false);

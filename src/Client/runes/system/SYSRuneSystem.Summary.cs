@@ -11,7 +11,8 @@ public partial class SYSRuneSystem
     {
         var columns = CSVRuneAttr.Instance().m_kItems.Values.Select(static row => CSVPassiveSkill.Instance().GetItem(row.nPassive))
             .OfType<CSVPassiveSkill.Item>().Select(ColumnOf).ToHashSet();
-        var texts = FormatSuitAttrsDes(ByPassive(runes.GetSuitAttrs())).Where((_, column) => columns.Contains(column)).ToList();
+        var texts = FormatSuitAttrsDes(ByPassive(runes.GetSuitAttrs()))
+            .Where((_, column) => columns.Contains(column == SlownessColumn ? SpeedColumn : column)).ToList();
         foreach (var (place, label) in labels.Index())
         {
             label.text = texts.ElementAtOrDefault(place) ?? "";

@@ -7,8 +7,12 @@ namespace Client;
 /// <summary>Shows a picture from the web, which is fetched once for all who show it.</summary>
 public class GetWebImage : Component
 {
+    private const int Patience = 60;
     private const int LongestFile = 1 << 20;
     private const int LargestSide = 1024;
+
+    // Of all pictures together, which stay until the game ends.
+    private const int MostBytes = 1 << 26;
 
     private static readonly Dictionary<string, Texture> mCacheTexture = [];
 
@@ -54,7 +58,7 @@ public class GetWebImage : Component
 
     private IEnumerator Download(string address)
     {
-        using var call = WebCall.Get(address, longest: LongestFile);
+        using var call = WebCall.Get(address, Patience, LongestFile);
         yield return call;
         if (this != null && address == _url && call.Error.Length == 0 && Read(call.Bytes, address) is { } picture)
         {
@@ -67,7 +71,10 @@ public class GetWebImage : Component
     {
         try
         {
-            return Texture.FromFile(file, address) is { Width: <= LargestSide, Height: <= LargestSide } picture ? picture : null;
+            return Texture.FromFile(file, address) is { Width: <= LargestSide, Height: <= LargestSide } picture
+                && Texture.IsWhole(file) && mCacheTexture.Values.Sum(static known => known.File!.Length) + file.Length <= MostBytes
+                    ? picture
+                    : null;
         }
         catch (InvalidDataException)
         {

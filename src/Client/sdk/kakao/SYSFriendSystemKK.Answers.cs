@@ -10,6 +10,7 @@ namespace Client;
 public partial class SYSFriendSystemKK
 {
     private const int FieldsOfAPlayer = 5;
+    private const int LongestName = 50;
     private const float LongestWait = 1;
 
     /// <summary>Only players of this platform are told what its SDK reports.</summary>
@@ -291,7 +292,7 @@ public partial class SYSFriendSystemKK
     private static Friend_KK ReadFriend(JsonElement row) => new()
     {
         user_id = Text(row, "user_id"),
-        nickname = Text(row, "nickname"),
+        nickname = Name(Text(row, "nickname")),
         profile_image_url = Text(row, "profile_image_url"),
 
         // The platform says whether messages come through.
@@ -335,6 +336,10 @@ public partial class SYSFriendSystemKK
         int.TryParse(value.ToString(), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static string Text(JsonElement row, string key) => row.GetProperty(key).GetString() ?? "";
+
+    /// <summary>Questions name a friend in full, so whoever runs the platform could write his name over the whole screen.</summary>
+    private static string Name(string text) =>
+        string.Concat(text.Take(LongestName).Select(static sign => char.IsControl(sign) ? ' ' : sign));
 
     private static int Time(JsonElement row, string key) => CSVUtility.GetTimeStamp(Text(row, key));
 

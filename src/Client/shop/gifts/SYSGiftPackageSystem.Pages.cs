@@ -119,7 +119,7 @@ public partial class SYSGiftPackageSystem
         return new ComRewardData
         {
             strTitle = title,
-            strWhyNot = !isMet ? PowerOf(row) ?? "" : hasRoom ? "" : ConstString.Lan("CardCopiesFull"),
+            strWhyNot = !isMet ? PowerOf(row) ?? ConstString.Lan("NotOpen") : hasRoom ? "" : ConstString.Lan("CardCopiesFull"),
             ePriceType = ERewardType.RT_Money,
             nPriceNum = row.nPrice,
             kListData = rewards,

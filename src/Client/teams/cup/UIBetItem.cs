@@ -75,7 +75,7 @@ public class UIBetItem : Component
         if (m_kBet is { got: false } bet)
         {
             const ProtocolType Id = ProtocolType.CS_CUP_TEAM_GET_REWARD;
-            Game.Instance()?.GetNetMsgSender()?.Send(new GameEvent { eventtype = (int)Id, intparam = [bet.round] }, Id);
+            Wire.Send(new GameEvent { eventtype = (int)Id, intparam = [bet.round] }, Id);
         }
     }
 

@@ -72,7 +72,7 @@ internal static class Blessings
         Refusal.Unless(kind is not null && CellNumbers.All(celebration.strSubEventId).Contains(kind.id), Refusal.Malformed);
         var hour = (int)(turn.Now - ServerClock.Midnight(turn.World)) / ServerClock.SecondsAnHour;
         Refusal.Unless(OpeningHours.Read(celebration.strActivityTime).Has(hour), Refusal.NotOpen);
-        var text = new string([.. request.Text(0).Where(letter => !char.IsControl(letter))]).Trim();
+        var text = Chat.Clean(request.Text(0)).Trim();
         Refusal.Unless(text.Length > 0, "Chat_EmptyInput");
         Refusal.Unless(text.Length <= BlessingRules.LongestText, "Chat_WordNumLimit");
 
@@ -84,7 +84,7 @@ internal static class Blessings
         written[celebration.id] =
             [
                 .. before.TakeLast(BlessingsKept - 1),
-                new Blessing { sender = turn.Player.Id, kind = kind.id, text = CSVSensitiveWord.Instance().Filter.Mask(text) },
+                new Blessing { sender = turn.Player.Id, kind = kind.id, text = text },
             ];
         Rewards.Grant(turn, Rewards.Read(kind.strReward1, kind.strReward2, kind.strReward3, kind.strReward4),
             ERewardSourceType.RST_ACTIVITYTEST);

@@ -159,8 +159,8 @@ internal sealed partial class WarField
             send_time = (uint)side.focusSince,
         };
 
-    /// <summary>What has happened, as the turn's player sees it.</summary>
-    public List<GuildWarBattleFeed> ShowFeed() => map.feed.ConvertAll(Show);
+    /// <summary>What has happened, the newest first since a report opens at its top, as the turn's player sees it.</summary>
+    public List<GuildWarBattleFeed> ShowFeed() => [.. map.feed.AsEnumerable().Reverse().Select(Show)];
 
     public GuildWarPlayerState Show(WarFighter fighter) => new()
     {

@@ -154,6 +154,11 @@ public partial class UIGameInit
         {
             var text = ConstString.LanFormat(dialog.Text, dialog.TellsDetail ? Boot.AnalyzeError : code);
             UIManager.Instance().ShowConfirmAskUI(text, ConstString.Lan(dialog.Button), () => dialog.Then(this));
+            if (DownloadedFile.TakeOtherKey())
+            {
+                // Trying again doesn't help here; this lies in front.
+                UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("Update_OtherKey"), ConstString.Lan("OK"), null);
+            }
         }
     }
 
