@@ -29,6 +29,9 @@ public partial class UILevelInfo : Component
     [Layout] public UIGridBox m_kGridReward;
     [Layout] public SceneObject m_kObjReward;
 
+    /// <summary>What every victory brings, where nothing else is to be had.</summary>
+    [Layout(Optional = true)] public SceneObject? m_kObjUsual;
+
     /// <summary>In place of the rewards where only the time counts.</summary>
     [Layout(Optional = true)] public SceneObject? m_kObjClock;
 
@@ -195,6 +198,7 @@ public partial class UILevelInfo : Component
             icon.SetTip(1, ETipPosititon.ETC_Zero);
         });
         m_kGridReward.Reposition();
+        m_kObjUsual.OrNull()?.SetActive(entry.m_kListRewardItem.Count == 0);
     }
 
     private UIResIcon? NewIcon()
