@@ -78,7 +78,7 @@ public static class ImposterFormation
 
     /// <summary>
     /// Where a soldier of a crowd stands. Those on the wall keep to it, shoulder to shoulder when they face along it; those in a
-    /// gateway keep to its way, and spread again behind.
+    /// gateway keep to its way, and spread again behind. Elsewhere the wall holds them up.
     /// </summary>
     internal static Vector3 Stand(Vector3 slot, Vector3 middle, Quaternion facing)
     {
@@ -90,8 +90,15 @@ public static class ImposterFormation
             return place;
         }
 
+        var gate = Array.FindIndex(_gates, gate => MathF.Abs(middle.Z - gate) < HalfGate);
+        if (gate < 0)
+        {
+            place.X += AsideOfWall(middle.X, Reach(across.X, ahead.X));
+            return place;
+        }
+
         var room = HalfGateway + MathF.Max(MathF.Max(_gateway.Inner - place.X, place.X - _gateway.Outer), 0);
-        if (room < HalfGate && Array.FindIndex(_gates, gate => MathF.Abs(middle.Z - gate) < HalfGate) is >= 0 and var gate)
+        if (room < HalfGate)
         {
             place.Z = Squeeze(middle.Z, place.Z, _gates[gate], room, Reach(across.Z, ahead.Z));
         }
@@ -100,6 +107,10 @@ public static class ImposterFormation
 
         static float Reach(float across, float ahead) => (MathF.Abs(across) * HalfFront) + (MathF.Abs(ahead) * HalfDepth);
     }
+
+    private static float AsideOfWall(float crowd, float reach) => crowd < WallMiddle
+        ? MathF.Min(_gateway.Inner - reach - crowd, 0)
+        : MathF.Max(WallFace + reach - crowd, 0);
 
     // Moves a crowd that reaches so far into the room around a middle, and closes it up as far as it must.
     private static float Squeeze(float crowd, float place, float middle, float room, float reach)

@@ -244,6 +244,8 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.Equal("1-2 The Rope Bridge", Info.m_kLabName!.text);
         Assert.Equal($"Enemy power: [FFFFFF]{power:N0}", Info.m_kLabZhanli.text);
         Assert.Empty(Counts(Info.m_kGridReward.Owner));
+        Assert.StartsWith("Souls, and a general", Info.m_kLabUsual!.text, StringComparison.Ordinal);
+        Assert.True(Info.m_kLabUsual.Owner.ActiveInScene);
         Assert.Equal(5, Lit(Info.m_kStars));
         Assert.Equal(("5", "25"), (Info.m_kBtnFight!.m_kLabPrice.text, Info.m_kBtnRepeat!.m_kLabPrice.text));
 

@@ -99,6 +99,12 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Theory]
+    [InlineData(-9)]
+    [InlineData(-2)]
+    public void NobodyStandsInTheWallBesideItsGate(float middle) => Assert.All([-4.2f, 0, 4.2f], rank => Assert.NotInRange(
+        ImposterFormation.Stand(new Vector3(8, 0, rank), new Vector3(middle, 0, 26), Geo.FromEuler(new Vector3(0, 90, 0))).X, -12, 0));
+
+    [Theory]
     [InlineData(-30, 52, 3, true)]
     [InlineData(-30, 52, 30, false)]
     [InlineData(60, 33, 3, false)]

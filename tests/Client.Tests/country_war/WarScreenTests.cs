@@ -68,12 +68,16 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
-    public void ACityThatCannotBeMarkedKeepsItsLabel()
+    public void ACityThatCannotBeMarkedKeepsItsLabelAndTheBackKeyEndsTheMarking()
     {
-        var city = OpenMap().m_CityCloneDic[Home];
+        var map = OpenMap();
+        var city = map.m_CityCloneDic[Home];
         MessageHelper.Broadcast(MessageName.MN_CC_OfficerTagType, ECCOfficerTagType.ECCTT_ATTACK);
         Tap($"Label{Home}");
         Assert.Equal((true, false), (city.m_kSummaryPanel.Active, city.m_kParticularPanel.Active));
+        Assert.True(UIBackKey.TapFront());
+        Tick(2);
+        Assert.Equal(ECCOfficerTagType.ECCTT_NONE, map.m_eCCTagType);
     }
 
     [Fact]

@@ -389,6 +389,23 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void ABoxWithoutAnAnswerCanBeLeftAndOpensWhenOneComes()
+    {
+        OpenShop(EST_Rune);
+        Game.GetNetMsgSender()!.SetConnector(new NetConnector());
+        Tap("UICardShopListItem[0].m_kBtnBuySingleType");
+        Confirm(9);
+        var box = Window<UILotteryResOrWeapon>(FULLSCREENUI.UI_LotteryResOrWeapon);
+        Assert.False(box.m_kBtnOK.Active);
+        Wait(2);
+        Assert.True(box.m_kBtnOK.Active && box.m_kTexBoxClose.Owner.Active);
+
+        SYSShopSystem.Instance().GetRuneDataList().Add(SYSRuneSystem.Instance().m_kRuneMap.Values.First());
+        Wait(0.5f);
+        Assert.True(box.m_kBtnOK.Active && box.m_kBtnOneIcon.Owner.Active && !box.m_kTexBoxClose.Owner.Active);
+    }
+
+    [Fact]
     public void ManyWeaponsWriteThemselvesIntoAListTheBestFirst()
     {
         OpenShop(EST_Weapon);

@@ -29,8 +29,8 @@ public partial class UILevelInfo : Component
     [Layout] public UIGridBox m_kGridReward;
     [Layout] public SceneObject m_kObjReward;
 
-    /// <summary>What every victory brings, where nothing else is to be had.</summary>
-    [Layout(Optional = true)] public SceneObject? m_kObjUsual;
+    /// <summary>What every victory brings, for a level that has nothing of its own.</summary>
+    [Layout(Optional = true)] public UILabel? m_kLabUsual;
 
     /// <summary>In place of the rewards where only the time counts.</summary>
     [Layout(Optional = true)] public SceneObject? m_kObjClock;
@@ -198,7 +198,7 @@ public partial class UILevelInfo : Component
             icon.SetTip(1, ETipPosititon.ETC_Zero);
         });
         m_kGridReward.Reposition();
-        m_kObjUsual.OrNull()?.SetActive(entry.m_kListRewardItem.Count == 0);
+        m_kLabUsual.OrNull()?.Owner.SetActive(entry.m_kListRewardItem.Count == 0);
     }
 
     private UIResIcon? NewIcon()

@@ -94,7 +94,9 @@ public partial class UICupCountry
             return true;
         }
 
-        var wasOpen = m_lastSelectCity != null || m_lastSelectRobber != null;
+        // A city that an officer has marked opened no panel, and robbers may have gone with theirs.
+        var wasOpen = m_lastSelectCity.OrNull()?.m_kParticularPanel.ActiveInScene == true
+            || m_lastSelectRobber.OrNull()?.m_kObjParticular.ActiveInScene == true;
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();
         return wasOpen;

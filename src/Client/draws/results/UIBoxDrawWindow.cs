@@ -80,17 +80,30 @@ public abstract class UIBoxDrawWindow : Component
 
     protected override void OnFirstFrame() => AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
 
-    /// <summary>When replies stay out the box opens on what did come.</summary>
+    /// <summary>When replies stay out the box opens on what did come; before anything has, it can only be left.</summary>
     protected override void OnEveryFrame()
     {
-        if (m_bLotterying && Refused == _requests)
+        if (!m_bLotterying)
+        {
+            return;
+        }
+
+        var passed = FrameTime.Now - _sentAt;
+        if (Refused == _requests)
         {
             OnShowOKClick();
         }
-        else if (m_bLotterying && FrameTime.Now - _sentAt >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
+        else if (passed >= WaitEndsAfter && Collected == Unseen)
+        {
+            // The first reply that comes after all leaves the others a moment to follow.
+            m_kBtnOK.SetActive(true);
+            _sentAt++;
+        }
+        else if (passed >= (HasAllReplies ? ShakeSeconds : WaitEndsAfter))
         {
             m_bLotterying = false;
             m_kTexBoxClose.Owner.SetActive(false);
+            m_kBtnOK.SetActive(false);
             m_kFx.SetActive(true);
             RefreshResult();
             ClearShop();

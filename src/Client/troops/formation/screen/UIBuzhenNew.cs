@@ -379,7 +379,7 @@ public partial class UIBuzhenNew : UIScriptBase
                 m_strContent = ConstString.Lan("Adviser_Tactics"),
                 m_fStay = ReadingTime,
                 m_kWhile = () => this.OrNull()?.Owner.ActiveInScene == true && !m_kPanelConfig.Owner.ActiveInScene
-                    && m_kPanelFriend.OrNull()?.Owner.ActiveInScene != true,
+                    && m_kPanelFriend.OrNull()?.Owner.ActiveInScene != true && m_kPanelUnitSkill.OrNull()?.ShowDetail != true,
                 m_kSaid = static () => Prefs.Set(TacticsTold, 1),
             });
         }
