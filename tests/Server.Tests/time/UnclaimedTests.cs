@@ -171,14 +171,22 @@ public sealed class UnclaimedTests : IDisposable
         });
     }
 
-    /// <summary>Makes all claims, notes what comes of them, and takes them back.</summary>
+    /// <summary>Makes all claims, notes what comes of them, and takes them back. Made once more they bring nothing.</summary>
     private Dictionary<int, long> WouldBring(GameClient client, Func<Turn, IEnumerable<(ProtocolType Id, GameEvent Body)>> claims)
     {
         _got.Clear();
         Assert.Throws<TimeoutException>(() => _host.As(client, turn =>
         {
-            foreach (var (id, body) in claims(turn).ToList())
+            var all = claims(turn).ToList();
+            all.ForEach(Make);
+            var once = _got.Count;
+            all.ForEach(Make);
+            Assert.Equal(once, _got.Count);
+            throw new TimeoutException();
+
+            void Make((ProtocolType Id, GameEvent Body) claim)
             {
+                var (id, body) = claim;
                 var route = turn.World.Routes.Find((int)id)!;
                 try
                 {
@@ -186,11 +194,9 @@ public sealed class UnclaimedTests : IDisposable
                 }
                 catch (Refusal)
                 {
-                    // It isn't earned yet.
+                    // It isn't earned yet, or was claimed.
                 }
             }
-
-            throw new TimeoutException();
         }));
         return _got.GroupBy(static deed => deed.What).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static deed => deed.Count));
     }
