@@ -6,8 +6,9 @@ namespace Client;
 
 /// <summary>
 /// The requests that take something from the player, or give him what he has earned. While one is under way the same isn't sent
-/// again: on a far line quick taps would pay for each, or be refused over the reward. The server answers in order, so its time, asked for behind a payment, says that this has been dealt with,
-/// whatever came of it.
+/// again: on a far line quick taps would pay for each, or be refused over the reward. Gifts to a friend aren't among them, since
+/// he may get several, one a tap. The server answers in order, so its time, asked for behind a payment, says that this has been
+/// dealt with, whatever came of it.
 /// </summary>
 public class PaidRequests : GameSystem<PaidRequests>
 {
@@ -67,8 +68,8 @@ public class PaidRequests : GameSystem<PaidRequests>
         CS_NEW_PLAYER_ACTI_REWARD, CS_TOPLIST_REWARD, CS_PLAYER_RETURN_GET_REWARD, CS_INVITE_GET_REWARD,
         CS_CASH_GIFT_GET_REWARD, CS_REDEEM, CS_OPEN_LIMIT, CS_TUITU_REWARD_REQUEST, CS_MASTER_LEVEL_CHEST, CS_ADVENTURE_REQUEST,
         CS_ARENA_GET_REWARD, CS_GLOBALBOSS_REQGETREWARD, CS_CUP_TEAM_GET_REWARD, CS_REQ_GAIN_REWARD_JUBAOPEN,
-        CS_REQ_VISIT_GUILD_MEMBER, CS_REQ_GUILD_VISIT_BACK, CS_FRIEND_ADD_JUNLIN, CS_REQ_COMPLETE_EVENT,
-        CS_REQ_COMPLETE_EVENT_BATCH, CS_REQ_COMPLETE_EVENT_REWARD, CS_RES_PRODUCE_FINISH_TASK, CS_RES_PRODUCE_GET_RES,
+        CS_REQ_VISIT_GUILD_MEMBER, CS_REQ_GUILD_VISIT_BACK, CS_REQ_COMPLETE_EVENT, CS_REQ_COMPLETE_EVENT_BATCH,
+        CS_REQ_COMPLETE_EVENT_REWARD, CS_RES_PRODUCE_FINISH_TASK, CS_RES_PRODUCE_GET_RES,
         CS_RES_GET_ENEMY_REWARD, CS_MWEAPON_DECOMPOSE, CC_REWARD_ZHANGONG, CC_EVENT_REWARD, CC_RAO_XI_REWARD,
     ];
 

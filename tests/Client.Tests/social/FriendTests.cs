@@ -27,9 +27,11 @@ public sealed class FriendTests : MainScreenTest
         Assert.Equal(("0/6", "0/3"), (Friend.m_kLabSendGiftCount.text, Friend.m_kLabGetGiftCount.text));
         Assert.Contains("[fed655]Friends: 15/50[-]", Texts());
 
+        // A second tap gives another, also before the first is answered.
+        Tap("Button1");
         Tap("Button1");
         Settle();
-        Assert.Equal(("1/3", "1/6"),
+        Assert.Equal(("2/3", "2/6"),
             (Rows(Friend.m_kPanelFriendList!)[0].m_kLabButton3Content.text, Friend.m_kLabSendGiftCount.text));
         Assert.Contains("Gift sent!", Texts());
 

@@ -12,7 +12,7 @@ public class UIRewardMsg : Component
 
     private const int LastRewardType = 999;
 
-    // The screens of towns and of the guild's yard have a row of buttons at the lower edge.
+    // The screens of towns and of the guild's yard have a row of buttons at the lower edge, and the chat its line to write.
     private static readonly Vector3 _overButtons = new(0, 96, 0);
 
     [Layout] public SceneObject m_kPlace;
@@ -74,10 +74,9 @@ public class UIRewardMsg : Component
     private void Show(string title, bool withPicture)
     {
         var screens = UIManager.Instance();
-        m_kPlace.Transform.LocalPosition =
-            screens.GetStackTopUIType() is FULLSCREENUI.UI_MAIN or FULLSCREENUI.UI_Guild_Scene && !screens.HasDialog()
-                ? _overButtons
-                : default;
+        var hasButtons = screens.IsUIOpen(FULLSCREENUI.UI_CHAT, true)
+            || (screens.GetStackTopUIType() is FULLSCREENUI.UI_MAIN or FULLSCREENUI.UI_Guild_Scene && !screens.HasDialog());
+        m_kPlace.Transform.LocalPosition = hasButtons ? _overButtons : default;
         m_kTitleLabel.text = title;
         m_ResInfo.SetActive(withPicture);
         m_ResIcon.Owner.SetActive(withPicture);
