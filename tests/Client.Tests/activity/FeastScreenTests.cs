@@ -84,6 +84,12 @@ public sealed class FeastScreenTests : ActivityTest
             Manager.CloseUI(window);
         }
 
+        // Over the news it is as small as over a window.
+        Tap("m_kBtnAnn");
+        Settle();
+        Assert.True(UIFinger.Find("m_kBtnPress")!.Transform.LocalScale.X < 1);
+        Tap("UIAnn.m_kBtnClose");
+
         Settle();
         var game = Client.Game.Instance()!;
         var city = game.m_eCurScene;

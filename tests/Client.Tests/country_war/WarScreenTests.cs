@@ -232,6 +232,10 @@ public sealed class WarScreenTests : WarMapTest
         const int Gate = 4, Palace = 1, Other = 2;
         var map = OpenMap();
         Assert.Equal([Gate], War.SearchPath(Palace, Gate)!);
+        MessageHelper.Broadcast(MessageName.MN_CC_CityBuff,
+            new GameEvent { intparam = [Gate, (int)ECupCountryCityBuff.ECCCB_Define, 100] });
+        var reinforcement = map.m_CityCloneDic[Gate].m_kTexBuffBg.Owner;
+        Assert.True(reinforcement.Active);
 
         // What others do to each other takes its time, but isn't told.
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY),
@@ -239,6 +243,7 @@ public sealed class WarScreenTests : WarMapTest
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY),
             new CCCity { csvID = Gate, faction = Other });
         Assert.Null(War.SearchPath(Palace, Gate));
+        Assert.False(reinforcement.Active);
         Tick(16);
         Assert.False(map.m_kWarningPanel.Active);
         Tick(16);

@@ -57,6 +57,7 @@ internal sealed record RouteRun(int Code, string Complaint, string Said)
         await game.WaitForExitAsync();
         await File.WriteAllLinesAsync(Path.Combine(folder, "log.txt"), said);
         int complaint = Math.Max(0, said[1].IndexOf("The route failed", StringComparison.Ordinal));
-        return new(game.ExitCode, $"{said[1][complaint..]}\nPictures and log: {folder}", said[0]);
+        string late = patience.IsCancellationRequested ? $"Stopped after {_longest.TotalMinutes} minutes: a fault, or a machine too busy.\n" : "";
+        return new(game.ExitCode, $"{late}{said[1][complaint..]}\nPictures and log: {folder}", said[0]);
     }
 }

@@ -39,8 +39,9 @@ public class UIRedPacket : Component
     protected override void OnEveryFrame()
     {
         m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
-        m_kBtnPress.Transform.Position = (IsInTown ? m_kOverTown : m_kAside).Transform.Position;
-        m_kBtnPress.Transform.LocalScale = IsInTown ? Vector3.One : new Vector3(Small, Small, 1);
+        var isFree = IsInTown && !UIManager.Instance().HasDialog();
+        m_kBtnPress.Transform.Position = (isFree ? m_kOverTown : m_kAside).Transform.Position;
+        m_kBtnPress.Transform.LocalScale = isFree ? Vector3.One : new Vector3(Small, Small, 1);
     }
 
     private void OnPress()

@@ -117,9 +117,7 @@ public partial class UICupCountryCityItem : Component
             RefreshUI(m_cityInfo);
         }
 
-        m_kTexBuff.Owner.SetActive(false);
-        m_kTexBuffBg.Owner.SetActive(false);
-        m_kLabBuff.text = ConstString.Lan("UI_CupCountry_Harassing08");
+        ForgetReinforcement();
         UpdateProtected();
     }
 
@@ -129,6 +127,12 @@ public partial class UICupCountryCityItem : Component
         {
             DebugEx.Log($"CSVCupCountryCitys表中，cityID={city.csvID}的信息为null.");
             return;
+        }
+
+        if (city.faction != m_cityInfo.faction)
+        {
+            // What helps to storm a city says nothing about holding it, and the other way round.
+            ForgetReinforcement();
         }
 
         (m_cityCsv, m_cityInfo, myFaction) = (row, city, War.getMyselfFaction());
@@ -292,6 +296,13 @@ public partial class UICupCountryCityItem : Component
             $"{(areKnown ? WarUI.Short(wall) : Unknown)}/{WarUI.Short(row.nCfMax)}");
         m_kLbParticularZhuShouJun.text = Titled("UI_CupCountry_PropertyZhuShouJun", areKnown ? WarUI.Short(troops) : Unknown);
         m_kLbParticularJiangLing.text = Titled("UI_CupCountry_PropertyJiangLing", generals);
+    }
+
+    private void ForgetReinforcement()
+    {
+        m_kTexBuff.Owner.SetActive(false);
+        m_kTexBuffBg.Owner.SetActive(false);
+        m_kLabBuff.text = ConstString.Lan("UI_CupCountry_Harassing08");
     }
 
     private void ShowReinforcement(ECupCountryCityBuff kind, int count)

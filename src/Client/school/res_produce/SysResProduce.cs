@@ -142,8 +142,8 @@ public partial class SysResProduce : Singleton<SysResProduce>
     private static CSVActivity.Item? HarvestRow => CSVActivity.Instance().m_kItems.Values
         .FirstOrDefault(static row => row.nType == (int)EActivityType.EAT_ResProduce && Find(row)?.IsOpen() == true);
 
-    /// <summary>Why all estates together make more than the sum of them; empty when they don't.</summary>
-    internal string WhyMore => GetResProduceRate(-1, true) != SumOfRates && Harvest?.GetActitivyRateParam() is { } factor
+    /// <summary>Why estates bring more than they promise one by one; empty when they don't, or when none is open.</summary>
+    internal static string WhyMore => SumOfRates > 0 && Harvest?.GetActitivyRateParam() is { } factor and not 1
         ? ConstString.LanFormat("Estate_Event", HarvestRow!.strDefaultTitle, factor)
         : "";
 

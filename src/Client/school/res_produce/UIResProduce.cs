@@ -68,7 +68,7 @@ public partial class UIResProduce : UIScriptBase
         m_kData = SysResProduce.State;
         var units = m_kData?.arrUnit ?? [];
         m_kLabProduceSpeed.text = $"{PerHour(Manor.GetResProduceRate(-1, true)):N0}{ConstString.Lan("UI_RES_PRODUCE_Time")}";
-        m_kLabProduceEvent.text = Manor.WhyMore;
+        m_kLabProduceEvent.text = SysResProduce.WhyMore;
         foreach (var (index, city) in m_kCityItems.Index())
         {
             city.Owner.SetActive(index < units.Count);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -11,6 +12,10 @@ public class UIRewardMsg : Component
 
     private const int LastRewardType = 999;
 
+    // The screens of towns and of the guild's yard have a row of buttons at the lower edge.
+    private static readonly Vector3 _overButtons = new(0, 96, 0);
+
+    [Layout] public SceneObject m_kPlace;
     [Layout] public UILabel m_kRewardLabel;
     [Layout] public UILabel m_kTitleLabel;
     [Layout] public SceneObject m_ResInfo;
@@ -68,6 +73,11 @@ public class UIRewardMsg : Component
 
     private void Show(string title, bool withPicture)
     {
+        var screens = UIManager.Instance();
+        m_kPlace.Transform.LocalPosition =
+            screens.GetStackTopUIType() is FULLSCREENUI.UI_MAIN or FULLSCREENUI.UI_Guild_Scene && !screens.HasDialog()
+                ? _overButtons
+                : default;
         m_kTitleLabel.text = title;
         m_ResInfo.SetActive(withPicture);
         m_ResIcon.Owner.SetActive(withPicture);
