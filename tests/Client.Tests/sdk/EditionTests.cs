@@ -51,7 +51,8 @@ public sealed class EditionTests : MainScreenTest
         Ranks.OnGet(giver.m_kGet.Owner);
         Wait(() => giver.m_kGet.m_kLabel!.text == "Claim 0");
         Wait(() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0) == orders + 15);
-        Assert.False(Within(5, static () => Texts().Any(static text => text.StartsWith(ConstString.Lan("UI_KAKAOPROMPT_GETGIFTFAIL")))));
+        var refusal = ConstString.Lan("UI_KAKAOPROMPT_GETGIFTFAIL");
+        Assert.False(Within(5, () => Texts().Any(text => text.Contains(refusal, StringComparison.Ordinal))));
     }
 
     [Fact]
