@@ -83,6 +83,10 @@ public sealed class WarScreenTests : WarMapTest
         // Now those beside it can be attacked.
         Assert.NotEmpty(PointedAt().Except(before));
 
+        Command("fall");
+        Settle();
+        Assert.Equal((0, ECCOfficerTagType.ECCTT_NONE), (PointedAt().Count, map.m_eCCTagType));
+
         List<int> PointedAt() =>
             [.. map.m_CityCloneDic.Where(static mark => mark.Value.m_kSetTagReminderRoot.Active).Select(static mark => mark.Key)];
     }
