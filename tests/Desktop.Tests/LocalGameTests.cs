@@ -67,13 +67,16 @@ public sealed class LocalGameTests : IDisposable
         new Host(open).Dispose();
     }
 
-    [Fact]
-    public void AKeptDeviceOutlivesTheCheckoutThatMadeIt()
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("server")]
+    public void AKeptDeviceHasTheContentOfWhoeverPlaysOnIt(string another)
     {
+        Directory.CreateDirectory(Path.Combine(_device, "server"));
         using PassingFolder first = new(_device);
         var content = Path.Combine(first.Device, Path.GetFileName(PlayFolder.Bundles));
         File.Delete(content);
-        File.CreateSymbolicLink(content, Path.Combine(_device, "gone"));
+        File.CreateSymbolicLink(content, Path.Combine(_device, another));
 
         using PassingFolder second = new(_device);
         Assert.NotEmpty(Directory.GetFileSystemEntries(content));

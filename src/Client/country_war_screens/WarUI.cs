@@ -34,7 +34,8 @@ public static class WarUI
     public static void Notice(string key, params object[] words) =>
         SYSInfoSystem.Toast(StringHelper.SafeStringFormat(ConstString.Lan(key), words));
 
-    public static void Ask(string question, Action confirm) => _asked =
+    /// <returns>The dialog, for <see cref="Unask(SceneObject?)"/>.</returns>
+    public static SceneObject? Ask(string question, Action confirm) => _asked =
         UIManager.Instance().ShowConfirmAskUI(question, () => confirm(), UIManager.Instance().OnCloseConfirmAskUI);
 
     /// <summary>Takes back a question that nothing can follow from any more.</summary>
@@ -47,6 +48,15 @@ public static class WarUI
         }
 
         _asked = null;
+    }
+
+    /// <summary>The same for this question alone.</summary>
+    public static void Unask(SceneObject? question)
+    {
+        if (question is not null && question == _asked)
+        {
+            Unask();
+        }
     }
 
     /// <summary>How much of a war's merit makes one to spend, and where the rest of the pay is.</summary>

@@ -17,21 +17,32 @@ internal sealed class PassingFolder : IDisposable
         _root = kept is null ? Directory.CreateTempSubdirectory("route").FullName : Path.GetFullPath(kept);
         Directory.CreateDirectory(Device);
 
-        // The checkout whose content a kept device was lent may be gone.
-        string[] missing =
-            [.. new[] { PlayFolder.Bundles, PlayFolder.BuiltIn }.Where(folder => !Directory.Exists(LentAs(folder)))];
-        foreach (string folder in missing)
+        // What a kept device was lent may be another checkout's, or older than this one's.
+        string[] lists = Directory.Exists(PlayFolder.Path) ? Directory.GetFiles(PlayFolder.Path, "*.list") : [];
+        bool isCurrent = Array.TrueForAll(lists, list =>
+            File.Exists(LentAs(list)) && File.ReadAllBytes(list).AsSpan().SequenceEqual(File.ReadAllBytes(LentAs(list))));
+        foreach (string folder in new[] { PlayFolder.Bundles, PlayFolder.BuiltIn })
         {
-            File.Delete(LentAs(folder));
-            Lend(folder, LentAs(folder));
+            var lent = new DirectoryInfo(LentAs(folder));
+            if (lent.LinkTarget is { } target ? target != folder : !lent.Exists || !isCurrent)
+            {
+                if (lent.Exists)
+                {
+                    // Of a link not what it leads to.
+                    lent.Delete(recursive: lent.LinkTarget is null);
+                }
+                else
+                {
+                    File.Delete(lent.FullName);
+                }
+
+                Lend(folder, lent.FullName);
+            }
         }
 
-        if (missing.Length > 0 && Directory.Exists(PlayFolder.Path))
+        if (!isCurrent)
         {
-            foreach (string list in Directory.GetFiles(PlayFolder.Path, "*.list"))
-            {
-                File.Copy(list, LentAs(list), overwrite: true);
-            }
+            Array.ForEach(lists, list => File.Copy(list, LentAs(list), overwrite: true));
         }
     }
 

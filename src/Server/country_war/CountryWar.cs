@@ -98,6 +98,9 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     /// <summary>The state as it was left, for looking at only.</summary>
     public WarState Kept(Turn turn) => turn.World.Documents.Get("mode:" + Name).Look<Cycle<WarState>>().state;
 
+    /// <summary>The same to be changed, without playing on.</summary>
+    public WarState Changed(Turn turn) => turn.World.Documents.Get("mode:" + Name).Part<Cycle<WarState>>().state;
+
     /// <summary>A human who stands for king hears of it in time, wherever he waits.</summary>
     protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0
         || cycle.state.countries.Values.Any(country =>

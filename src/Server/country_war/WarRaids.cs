@@ -28,6 +28,32 @@ internal static class WarRaids
         CountryWar.On(routes, ProtocolType.CS_PVP_A_BUZHEN, Fight, CountryWar.Always);
         routes.Settles(EBattleType.EBT_Cupcountry_PVP, Settle);
         routes.Command("duel", (turn, _) => Provoke(Theatre.Of(turn)));
+        routes.AtStart(CountInMen, StartStep.Clock);
+    }
+
+    /// <summary>Reinforcements were once percents. Those of a war that began then are as many men as they were on average.</summary>
+    private static void CountInMen(Turn turn)
+    {
+        const int MenOfAPercent = 100;
+        if (!CountryWar.Mode.Kept(turn).countries.Values.Any(static country => BoostsOf(country).Any(HasPercents)))
+        {
+            return;
+        }
+
+        var state = CountryWar.Mode.Changed(turn);
+        foreach (var boosts in state.countries.Values.SelectMany(BoostsOf).Where(HasPercents))
+        {
+            boosts.Keys.ToList().ForEach(city => boosts[city] *= MenOfAPercent);
+        }
+
+        foreach (var soldier in state.soldiers.Values)
+        {
+            soldier.raided *= MenOfAPercent;
+        }
+
+        static Dictionary<int, int>[] BoostsOf(Country country) => [country.attackBoosts, country.defenceBoosts];
+
+        static bool HasPercents(Dictionary<int, int> boosts) => boosts.Values.Any(static boost => boost is > 0 and < MenOfAPercent);
     }
 
     /// <summary>Refuses whoever is out on a raid.</summary>

@@ -22,7 +22,7 @@ internal static class TicketChange
         }
 
         value.draw = Now;
-        foreach (var player in turn.World.Players.All.Where(static player => !player.IsBot))
+        foreach (var player in turn.World.Players.All.Where(static player => player is { IsBot: false, HasCharacter: true }))
         {
             var held = Assets.Held(player, ERewardType.RT_GodTicket);
             Assets.Add(player, ERewardType.RT_GodTicket, Grown(held) - held);

@@ -84,6 +84,14 @@ public sealed class FeastScreenTests : ActivityTest
             Manager.CloseUI(window);
         }
 
+        // The widest dialog can still be closed by its button.
+        Manager.ShowUI(FULLSCREENUI.UI_Guild_Activity, 0, 0);
+        Settle();
+        Assert.True(UIFinger.CanTap("m_kBtnPress"));
+        Tap("UIGuildActivity.m_kBtnClose");
+        Settle();
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_Activity));
+
         // Over the news it is as small as over a window.
         Tap("m_kBtnAnn");
         Settle();

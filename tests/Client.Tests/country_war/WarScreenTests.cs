@@ -68,6 +68,30 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void ACityThatIsTakenWhileAnOfficerMarksOthersIsNoLongerPointedAt()
+    {
+        var map = OpenMap();
+        War.SendCountryInfoQuery();
+        Settle();
+        MessageHelper.Broadcast(MessageName.MN_CC_OfficerTagType, ECCOfficerTagType.ECCTT_ATTACK);
+        var before = PointedAt();
+        Assert.NotEmpty(before);
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY),
+            new CCCity { csvID = before[0], faction = War.getMyselfFaction() });
+        Assert.DoesNotContain(before[0], PointedAt());
+
+        // Now those beside it can be attacked.
+        Assert.NotEmpty(PointedAt().Except(before));
+
+        Command("fall");
+        Settle();
+        Assert.Equal((0, ECCOfficerTagType.ECCTT_NONE), (PointedAt().Count, map.m_eCCTagType));
+
+        List<int> PointedAt() =>
+            [.. map.m_CityCloneDic.Where(static mark => mark.Value.m_kSetTagReminderRoot.Active).Select(static mark => mark.Key)];
+    }
+
+    [Fact]
     public void ACityThatCannotBeMarkedKeepsItsLabelAndTheBackKeyEndsTheMarking()
     {
         var map = OpenMap();
@@ -191,6 +215,26 @@ public sealed class WarScreenTests : WarMapTest
         List<int> Mates() => [.. waiting.Owner.GetAllBelow<UICupCountryTeammateItem>()
             .Where(static row => row.Owner.ActiveInScene)
             .Select(static row => ((UITeammateItemData)row.Data!).teammate!.playerID)];
+    }
+
+    [Fact]
+    public void WhatALeaderIsAskedAboutHisTeamEndsWhenItLeaves()
+    {
+        var map = OpenMap();
+        Tap(nameof(UICupCountryMyInfo.m_kBtnShrink));
+        Settle();
+        Tap(nameof(UICupCountryMyInfo.m_kBtnCreateQiXie));
+        Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
+        Tap($"Label{Foreign}");
+        Tap(nameof(UICupCountryCityItem.m_kBtnFight));
+        Tap(nameof(UICupCountryTeamList.m_kBtnCreat));
+        Tap(nameof(UICupCountryTeamList.m_kBtnConfirm));
+        Settle();
+        Tap(nameof(UICupCountryMemberList.m_kBtnSelectBuff));
+        Tap($"{nameof(UICupCountryMemberList.m_kListBuffItem)}[1]");
+        Assert.True(Manager.IsConfirmAskUIOpen());
+        Assert.True(Within(40, static () => !Manager.IsConfirmAskUIOpen()));
+        Assert.Equal(0ul, WarUI.Until(War.findSelfTeam()!.goTime));
     }
 
     [Fact]

@@ -44,12 +44,15 @@ public sealed class EditionTests : MainScreenTest
         Assert.Equal("23: 60", rows[near].m_kSend.m_kLabel!.text);
         Wait(() => Ranks.m_kFriendValue.text == "Friendship: 510");
 
-        // Somebody has sent three.
+        // Somebody has sent three, and who taps twice isn't told that they are gone.
         var giver = rows.Find(static row => row.m_kGet.m_kLabel!.text == "Claim 3")!;
         var orders = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0);
         Ranks.OnGet(giver.m_kGet.Owner);
+        Ranks.OnGet(giver.m_kGet.Owner);
         Wait(() => giver.m_kGet.m_kLabel!.text == "Claim 0");
         Wait(() => SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0) == orders + 15);
+        var refusal = ConstString.Lan("UI_KAKAOPROMPT_GETGIFTFAIL");
+        Assert.False(Within(5, () => Texts().Any(text => text.Contains(refusal, StringComparison.Ordinal))));
     }
 
     [Fact]

@@ -132,6 +132,45 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoWantsAnotherKingCanThinkBetterOfItBeforeTheCountryFollowsHim()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        var (opens, again) = (0, 0);
+        _host.As(demo, turn =>
+        {
+            Theatre.Of(turn).Me.merit = 100_000;
+            (opens, again) = (CountryWar.Rules.nImpeachTime, CountryWar.Rules.nImpeachCD);
+        });
+        var king = King();
+        _clock.Now += TimeSpan.FromMinutes(opens);
+
+        Impeach(king);
+        _clock.Now += TimeSpan.FromMinutes(again);
+        Impeach(0);
+        _clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal(king, King());
+
+        Impeach(king);
+        _clock.Now += TimeSpan.FromMinutes(5);
+        Assert.NotEqual(king, King());
+
+        void Impeach(int target)
+        {
+            demo.Send(CC_OFFICER_IMPEACH_KING);
+            Assert.Equal(target, Own(demo).impeachTarget);
+        }
+
+        int King()
+        {
+            var king = 0;
+            _host.As(demo, turn => king = Theatre.Of(turn).Country(Theatre.Of(turn).Me.country).king);
+            return king;
+        }
+    }
+
+    [Fact]
     public void WhoeverIsElectedElsewhereHearsOfItWhileHeReigns()
     {
         using var demo = GameClient.Enter(_host, "demo");

@@ -115,6 +115,30 @@ public sealed class OldWorldTests
         }
     }
 
+    /// <summary>Reinforcements were percents until they became men, and a siege to which they belong may still come.</summary>
+    [Fact]
+    public void RaidsOfAWarThatGoesOnHaveNotBeenInVain()
+    {
+        const int Kilnrow = 3, ForTheSiege = 400, Ever = 600;
+        var folder = Save(Rows("4.tsv.gz"));
+        for (var start = 0; start < 2; start++)
+        {
+            using var host = TestHost.Start(options => options with
+            {
+                DataFolder = folder,
+                Clock = new TurnedClock { Now = new DateTimeOffset(2030, 3, 12, 10, 46, 3, TimeSpan.FromHours(8)) },
+            });
+            host.World.Ask(static turn =>
+            {
+                var war = CountryWar.Mode.Advance(turn).state;
+                var raider = war.soldiers.Values.Single(static soldier => soldier.own is not null);
+                Assert.Equal((ForTheSiege, Ever), (war.countries[raider.country].attackBoosts[Kilnrow], raider.raided));
+            });
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static string Save(List<Row> rows)
     {
         var folder = Directory.CreateTempSubdirectory("old-world").FullName;

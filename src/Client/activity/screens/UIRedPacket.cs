@@ -11,6 +11,7 @@ public class UIRedPacket : Component
     [Layout] public SceneObject m_kBtnPress;
     [Layout] public SceneObject m_kOverTown;
     [Layout] public SceneObject m_kAside;
+    [Layout] public SceneObject m_kBelowAside;
 
     public RedPacketData m_kRedPacketData = new();
     public int m_nActivityID;
@@ -40,7 +41,10 @@ public class UIRedPacket : Component
     {
         m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
         var isFree = IsInTown && !UIManager.Instance().HasDialog();
-        m_kBtnPress.Transform.Position = (isFree ? m_kOverTown : m_kAside).Transform.Position;
+
+        // The widest dialog has its close button where the packet hangs in all others.
+        var aside = UIManager.Instance().GetStackTopUIType() == FULLSCREENUI.UI_Guild_Activity ? m_kBelowAside : m_kAside;
+        m_kBtnPress.Transform.Position = (isFree ? m_kOverTown : aside).Transform.Position;
         m_kBtnPress.Transform.LocalScale = isFree ? Vector3.One : new Vector3(Small, Small, 1);
     }
 

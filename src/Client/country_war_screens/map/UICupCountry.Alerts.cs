@@ -86,6 +86,11 @@ public partial class UICupCountry
 
     public void onMyNationDeadInfo(string message)
     {
+        if (m_eCCTagType != ECCOfficerTagType.ECCTT_NONE)
+        {
+            SetTagType(ECCOfficerTagType.ECCTT_NONE);
+        }
+
         m_kMyMarkIcon.SetActive(false);
         showNationDeadPrefab(message, 0);
         hideAllPanel();

@@ -117,6 +117,15 @@ public partial class UICupCountry
     {
         RefreshMisc();
         m_CityCloneDic.GetValueOrDefault(city.csvID)?.RefreshUI(city);
+        if (m_eCCTagType != ECCOfficerTagType.ECCTT_NONE)
+        {
+            // A city that changes hands also opens or closes the way to those beside it.
+            foreach (var mark in m_CityCloneDic.Values)
+            {
+                mark.RefreshUINew();
+            }
+        }
+
         if (m_RobberCloneDic.TryGetValue(city.csvID, out var camp))
         {
             ShowRobbers(city, camp);

@@ -39,6 +39,7 @@ public class UICupCountryMemberList : Component
     /// <summary>Whose row is whose, by player id.</summary>
     private readonly List<int> _places = [];
 
+    private SceneObject? _question;
     private CCMoveTeam? m_kTeamInfo;
     private int m_nMaxMemberCount;
     private int m_nCityId;
@@ -60,6 +61,7 @@ public class UICupCountryMemberList : Component
         if (opens)
         {
             _places.Clear();
+            OnShowSelectBuffPanel(false);
             AskAbout(team.tarCity);
         }
 
@@ -76,6 +78,9 @@ public class UICupCountryMemberList : Component
     public void ShowSelectUI(bool show) => m_kPanelSelectQiXie.SetActive(show);
 
     public void OnShowSelectBuffPanel(bool show) => m_kPanelSelectBuff.SetActive(show);
+
+    /// <summary>Asks its leader about the team, until it leaves.</summary>
+    public void Ask(string question, Action confirm) => _question = WarUI.Ask(question, confirm);
 
     protected override void OnCreated()
     {
@@ -94,8 +99,15 @@ public class UICupCountryMemberList : Component
         UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
         UIEventListener.Get(m_kBtnSelectBuff).onClick = _ => OnShowSelectBuffPanel(true);
         UIEventListener.Get(m_kObjSelectBuffCancel).onClick = _ => OnShowSelectBuffPanel(false);
-        UIEventListener.Get(m_kBtnGoNow).onClick = static _ =>
-            WarUI.Ask(ConstString.Lan("UI_CupCountry_Notice36"), War.ReqImmediatelyAttack);
+        UIEventListener.Get(m_kBtnGoNow).onClick = _ =>
+            Ask(ConstString.Lan("UI_CupCountry_Notice36"), War.ReqImmediatelyAttack);
+    }
+
+    // Nothing can be bought for a team that is on its way.
+    protected override void OnSwitchedOff()
+    {
+        WarUI.Unask(_question);
+        _question = null;
     }
 
     protected override void OnEveryFrame()

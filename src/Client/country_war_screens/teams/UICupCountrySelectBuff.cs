@@ -39,7 +39,7 @@ public class UICupCountrySelectBuff : Component
             return;
         }
 
-        WarUI.Ask(ConstString.LanFormat("UI_GuildFlag_Text30", buff.nCost, buff.strName), () =>
+        m_kPanelMain.Ask(ConstString.LanFormat("UI_GuildFlag_Text30", buff.nCost, buff.strName), () =>
         {
             SYSCupCountrySystem.Instance().OnReqSelectBuff(buff.id);
             m_kPanelMain.OnShowSelectBuffPanel(false);

@@ -14,11 +14,29 @@ internal sealed class LocalFriends
     private const string Message = "OvKakaoSendMessage";
     private const int Unsent = -1;
 
+    /// <summary>So long after an answer the screens may still show what was before it.</summary>
+    private const float SecondsToShow = 1.5f;
+
+    // What is given or taken once; quick taps would hear that it can't be had again.
+    private static readonly HashSet<string> _once =
+    [
+        "OvKakaoDoGiftRequestAction", "OvKakaoDoGiftResponseAction", "OvKakaoInviteFriend", "OvLineSendGift", "OvLineReceiveGift",
+        "OvLineGetInviteFriend",
+    ];
+
+    private readonly HashSet<string> _underWay = [];
+
     private Question? _last;
 
     /// <param name="hear">Gets each answer: a callback, its code and its data.</param>
     public void Ask(int channel, string account, string method, Action<JsonElement> hear, params object?[] arguments)
     {
+        var wish = string.Join(' ', [method, .. arguments]);
+        if (_once.Contains(method) && !_underWay.Add(wish))
+        {
+            return;
+        }
+
         var form = new WebForm().Add("m", method).Add("channel", channel).Add("account", account)
             .Add("session", LocalAccounts.Session);
         for (var i = 0; i < arguments.Length; i++)
@@ -31,6 +49,21 @@ internal sealed class LocalFriends
         }
 
         Callbacks.Run(Post(form, method, hear, _last, _last = new Question()));
+        if (_once.Contains(method))
+        {
+            Callbacks.Run(Forget(wish, _last));
+        }
+    }
+
+    private IEnumerator Forget(string wish, Question question)
+    {
+        while (!question.IsOver)
+        {
+            yield return null;
+        }
+
+        yield return new WaitSeconds(SecondsToShow);
+        _underWay.Remove(wish);
     }
 
     /// <summary>One after the other: what is asked may hang on what was said before.</summary>
