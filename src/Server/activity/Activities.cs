@@ -20,6 +20,7 @@ internal static class Activities
         routes.AtLogin(LoginStep.Clock, ActivityRuns.End);
         routes.AtLogin(LoginStep.Progress, SendAll);
         routes.AtLogin(LoginStep.InCity, turn => routes.ActivityStates.ForEach(send => send(turn)));
+        routes.AtOpening(ELimitIndex.LI_Manor, SendOpen);
         routes.EachDay(ActivityRuns.End);
         routes.TellsEachDay(SendAll);
         routes.Split<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT,
@@ -104,7 +105,11 @@ internal static class Activities
     }
 
     private static bool IsOpen(Turn turn, CSVActivity.Item row) =>
-        Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited && Jigsaws.IsOffered(turn, row);
+        Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited && IsOffered(turn, row);
+
+    // The harvest leads to the estates: who has none yet would find them shut.
+    private static bool IsOffered(Turn turn, CSVActivity.Item row) => Jigsaws.IsOffered(turn, row)
+        && (row.nType != (int)EActivityType.EAT_ResProduce || Limits.Has(turn.Player, ELimitIndex.LI_Manor));
 
     private static bool IsForMoney(CSVActivity.Item row) => _forMoney.Contains((EActivityType)row.nType)
         || row is { nType: (int)EActivityType.EAT_Accumulation, nParam2: (int)CONCERNTYPE.CONCERN_TYPE_RECHARGE };
@@ -119,7 +124,7 @@ internal static class Activities
     private static void SendOpen(Turn turn) => turn.Send(ProtocolType.SC_ACTIVITY_INFO, new ActivityInfo
     {
         kActivityInfo = [.. CSVActivity.Instance().m_kItems.Values
-            .Where(row => Runs(turn.World, row) && Jigsaws.IsOffered(turn, row))
+            .Where(row => Runs(turn.World, row) && IsOffered(turn, row))
             .Select(row => Describe(turn.World, row))],
     });
 

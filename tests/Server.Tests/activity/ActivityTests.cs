@@ -70,6 +70,19 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void TheHarvestBeginsWithTheFirstEstate()
+    {
+        const int Harvest = 105;
+        using var novice = GameClient.Enter(_host, "new");
+        novice.Command("level 5");
+        novice.CatchUp();
+        Assert.DoesNotContain(Harvest, Open(novice));
+        novice.Command("level 6");
+        novice.CatchUp();
+        Assert.Contains(Harvest, Open(novice));
+    }
+
+    [Fact]
     public void OnlyTheGoodsThatWerePickedAreGivenAsOftenAsTheyAreDue()
     {
         using var demo = GameClient.Enter(_host, "demo");
