@@ -212,7 +212,7 @@ public sealed class WarScreenTests : WarTest
         ShowWindow();
         Assert.Equal((true, "Oars", "120", "340"),
             (War.m_kLoseRoot.Active, Near.m_kLabRedName.text, Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text));
-        Assert.Equal(("Battles left: 5", "00:00", "26"),
+        Assert.Equal(("", "00:00", "26"),
             (Near.m_kLabBattleCount.text, Near.m_kLabTime.text, Near.m_kLabKillNum.text));
         Rank(31);
         Tick();

@@ -138,6 +138,9 @@ public partial class UIGuildWarNormal : UIGuildWarView
                 m_iDirty = War.GetBattleDirty();
                 ShowTimeLeft();
                 Redraw();
+
+                // What he had used was forgotten with the battle.
+                m_kLabBattleCount.text = m_bJoin ? "" : m_kLabBattleCount.text;
             }
 
             return;
