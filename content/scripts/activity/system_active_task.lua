@@ -34,8 +34,9 @@ function system.lines(list)
   return found
 end
 
+-- On a far line several are claimed one after the other before the first is answered.
 function system.claim(line)
-  cs.AskServer(ProtocolType.CS_ACTIVETASK_REWARD, ProtocolType.SC_ACTIVETASK_TASKSTATE, { line.id }, line.list)
+  cs.SendOnce(ProtocolType.CS_ACTIVETASK_REWARD, { line.id }, line.list)
 end
 
 -- Any of these lists, or all of them, has something to claim.

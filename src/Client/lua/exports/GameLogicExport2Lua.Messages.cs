@@ -51,6 +51,10 @@ public static partial class GameLogicExport2Lua
     public static void AskServer(in LuaArguments a) =>
         Wire.Ask(EventOf(a.Table(3), a.Int(4, 0)), (Shared.ProtocolType)a.Int(1), (Shared.ProtocolType)a.Int(2));
 
+    /// <summary>As <see cref="AskServer"/>, but the player may go on with other lines of a list meanwhile.</summary>
+    public static void SendOnce(in LuaArguments a) =>
+        Wire.Send(EventOf(a.Table(2), a.Int(3, 0)), (Shared.ProtocolType)a.Int(1));
+
     private static velmorprotocol.GameEvent EventOf(LuaTable values, int type)
     {
         using (values)
