@@ -84,13 +84,23 @@ public sealed class FeastScreenTests : ActivityTest
             Manager.CloseUI(window);
         }
 
-        // The widest dialog can still be closed by its button.
-        Manager.ShowUI(FULLSCREENUI.UI_Guild_Activity, 0, 0);
-        Settle();
-        Assert.True(UIFinger.CanTap("m_kBtnPress"));
-        Tap("UIGuildActivity.m_kBtnClose");
-        Settle();
-        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_Activity));
+        // The widest dialogs can still be closed by their button, also at its edge.
+        foreach (var (window, name) in new[]
+        {
+            (FULLSCREENUI.UI_Guild_Activity, "UIGuildActivity.m_kBtnClose"), (FULLSCREENUI.UI_DEFEAT_GUIDE, "m_kClose"),
+            (FULLSCREENUI.UI_ChangeTroop, "ClosePlans"),
+        })
+        {
+            Manager.ShowUI(window, 0, 0);
+            Settle();
+            Assert.True(UIFinger.CanTap("m_kBtnPress"));
+            var close = UIFinger.Find(name)!;
+            var edge = UITouchCamera.main!.camera.WorldToScreen(close.Transform.Position).AsVector2() + new Vector2(15, -15);
+            Assert.Same(close, UITouchCamera.main.Front(edge, out _));
+            Tap(name);
+            Settle();
+            Assert.False(Manager.IsUIOpened(window));
+        }
 
         // Over the news it is as small as over a window.
         Tap("m_kBtnAnn");

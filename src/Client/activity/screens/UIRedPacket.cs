@@ -20,6 +20,10 @@ public class UIRedPacket : Component
 
     private const float Small = 0.62f;
 
+    /// <summary>The widest dialogs have their close button where the packet hangs in all others.</summary>
+    private static readonly HashSet<FULLSCREENUI> _widest =
+        [FULLSCREENUI.UI_Guild_Activity, FULLSCREENUI.UI_DEFEAT_GUIDE, FULLSCREENUI.UI_ChangeTroop];
+
     /// <summary>The player stands in a town with no window open.</summary>
     private static bool IsInTown =>
         Game.Instance() is { } game && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene())
@@ -41,9 +45,7 @@ public class UIRedPacket : Component
     {
         m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
         var isFree = IsInTown && !UIManager.Instance().HasDialog();
-
-        // The widest dialog has its close button where the packet hangs in all others.
-        var aside = UIManager.Instance().GetStackTopUIType() == FULLSCREENUI.UI_Guild_Activity ? m_kBelowAside : m_kAside;
+        var aside = _widest.Contains(UIManager.Instance().GetStackTopUIType()) ? m_kBelowAside : m_kAside;
         m_kBtnPress.Transform.Position = (isFree ? m_kOverTown : aside).Transform.Position;
         m_kBtnPress.Transform.LocalScale = isFree ? Vector3.One : new Vector3(Small, Small, 1);
     }
