@@ -208,7 +208,10 @@ public partial class UIGuildWarNormal : UIGuildWarView
 
     private void ShowTimeLeft()
     {
-        var left = (int)Math.Max(0, War.GetStageEndTime() - (long)UT_TimeSystem.Instance().GetServerTime());
+        // When all is over, the next stage counts already.
+        var left = m_kGuildWar.m_kBtnFinish.Active
+            ? 0
+            : (int)Math.Max(0, War.GetStageEndTime() - (long)UT_TimeSystem.Instance().GetServerTime());
         if (left == m_iStageLeftTime)
         {
             return;
