@@ -136,10 +136,10 @@ public partial class UIGuildWarNormal : UIGuildWarView
             if (m_iDirty < 0)
             {
                 m_iDirty = War.GetBattleDirty();
-                ShowTimeLeft();
                 Redraw();
 
-                // What he had used was forgotten with the battle.
+                // The time of the next stage runs already, and what he had used was forgotten with the battle.
+                m_kLabTime.text = "00:00";
                 m_kLabBattleCount.text = m_bJoin ? "" : m_kLabBattleCount.text;
             }
 
@@ -208,10 +208,7 @@ public partial class UIGuildWarNormal : UIGuildWarView
 
     private void ShowTimeLeft()
     {
-        // When all is over, the next stage counts already.
-        var left = m_kGuildWar.m_kBtnFinish.Active
-            ? 0
-            : (int)Math.Max(0, War.GetStageEndTime() - (long)UT_TimeSystem.Instance().GetServerTime());
+        var left = (int)Math.Max(0, War.GetStageEndTime() - (long)UT_TimeSystem.Instance().GetServerTime());
         if (left == m_iStageLeftTime)
         {
             return;
