@@ -134,6 +134,13 @@ internal static class Guilds
     /// <summary>Shows the guild anew to those of its members who are in the game.</summary>
     public static void Tell(Turn turn, Guild guild) => ForEachPresent(turn, guild, SendGuild);
 
+    /// <summary>The same with its members: one has come or gone or has another post, and others may be looking at the list.</summary>
+    public static void TellMembers(Turn turn, Guild guild)
+    {
+        Tell(turn, guild);
+        ForEachPresent(turn, guild, SendMembers);
+    }
+
     public static void ForEachPresent(Turn turn, Guild guild, Action<Turn> send)
     {
         foreach (var player in turn.World.Players.Online.Where(player => guild.Member(player.Id) is not null))

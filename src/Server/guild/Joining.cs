@@ -72,7 +72,7 @@ internal static class Joining
             Guilds.Report(turn, guild, GuildNewsMsgType.GUILD_NEWS_RANK_IMPROVE, new GuildNewsInfo { news_data = rank });
         }
 
-        Guilds.Tell(turn, guild);
+        Guilds.TellMembers(turn, guild);
         TellOfficers(turn, guild);
     }
 

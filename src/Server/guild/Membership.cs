@@ -24,7 +24,7 @@ internal static class Membership
         Joining.NoteLeaving(turn.Player, turn.Now);
         turn.Send(ProtocolType.SC_QUIT_GUILD, new SCQuitGuild { guild_id = (uint)guild.id });
         Guilds.SendAll(turn);
-        Guilds.Tell(turn, guild);
+        Guilds.TellMembers(turn, guild);
     }
 
     private static void Dissolve(Turn turn)
@@ -65,11 +65,10 @@ internal static class Membership
         var player = turn.World.Players.Find((int)member.uid)!;
         Guilds.Remove(turn, guild, player.Id);
         Mails.SendIfAway(turn.For(player), GuildLetters.SentAway, guild.name ?? "");
-        Guilds.SendMembers(turn);
+        Guilds.TellMembers(turn, guild);
         turn.Event(EGameEvent.GE_KICK_GUILD_MEMBER, [(int)KICK_PLAYER_SUCCESS], [player.Face.playername ?? ""]);
         turn.For(player).Event(EGameEvent.GE_KICK_GUILD_MEMBER, (int)PLAYER_KICKED_SUCCESS);
         Guilds.SendAll(turn.For(player));
-        Guilds.Tell(turn, guild);
     }
 
     private static void ChangePost(Turn turn, CSReqViceMasterTitleChange request)
@@ -106,12 +105,11 @@ internal static class Membership
                 break;
         }
 
-        Guilds.SendMembers(turn);
+        Guilds.TellMembers(turn, guild);
         turn.Send(ProtocolType.SC_VICE_MASTER_TITLE_CHANGE,
             new SCViceMasterTitleChange { op_uid = member.uid, new_title = member.title });
         Guilds.SendMembership(turn);
         Guilds.SendMembership(turn.For(player));
-        Guilds.Tell(turn, guild);
     }
 
     private static GuildError? Fault(Turn turn, Guild guild, GuildMemberInfo member, EGuildChangeViceMasterTitleType change)

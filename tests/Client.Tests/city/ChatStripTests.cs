@@ -49,6 +49,17 @@ public sealed class ChatStripTests : MainScreenTest
     }
 
     [Fact]
+    public void TheTalkOfTheMartialLobbyStaysThere()
+    {
+        Play("demo");
+        Receive(ProtocolType.CHAT_MSG,
+            new ChatMsg { iChatType = (int)EChatMsgType.CMT_Kungfu, iSrcID = 7, strSrcName = "Ke", strContent = "Fists up" });
+        Settle();
+        Assert.NotEmpty(Lines);
+        Assert.DoesNotContain(Lines, static line => line.Contains("Fists", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void KeepsTheNewestAndDropsRepeats()
     {
         SYSChat chat = SYSChat.Instance();

@@ -89,6 +89,10 @@ public sealed class RankingTests : MainScreenTest
         var detail = Scenes.All<UITopRankItemDetail>().Single();
         Assert.Equal("[fed655]" + Rows[0].m_kLabName.text, detail.m_kLabPlayerNameList[0].text);
         Assert.Equal(["x500", "x3"], detail.m_kResIconList.Select(static icon => icon.m_kLabResCount!.text));
+
+        // Scores of great events outgrow 32 bits.
+        detail.SetData(new() { eType = ERankType.ERT_AnniverBandit, param1 = "3000000000" });
+        Assert.Equal("3000m", detail.m_kLabScore.text);
         Tap(nameof(UITopRankItemDetail.m_kBtnClose));
         Settle();
         Assert.Empty(Scenes.All<UITopRankItemDetail>());

@@ -226,6 +226,11 @@ public sealed class GuildLifeTests : IDisposable
         demo.Wait(SC_VICE_MASTER_TITLE_CHANGE);
         _host.As(_early, ReadsOfIt);
 
+        // He may be looking at the list, which he has not asked for anew.
+        _early.CatchUp();
+        var first = _early.Last<SCReqGuildMemberList>(SC_GUILD_MEMBER_LIST).members![0];
+        Assert.Equal((early, 2u), (first.uid, first.title));
+
         // Nobody asks the next one when a master is no more.
         _host.As(_early, static turn => Guilds.Remove(turn, Guilds.Own(turn), turn.Player.Id));
         _host.As(demo, ReadsOfIt);

@@ -48,6 +48,7 @@ public partial class UIActivityPanel3 : Component
 
     private int m_nActivityId;
     private CSVActivity.Item? m_kActivityItem;
+    private Dictionary<int, CSVResources.Item>? allResource;
 
     public void SetData(int nActivityID)
     {
@@ -72,8 +73,10 @@ public partial class UIActivityPanel3 : Component
         m_kLabel_OpenTime.text = $"{UT_TimeSystem.WrittenDay(row.strOpenTime)} -- {UT_TimeSystem.WrittenDay(row.strCloseTime)}";
     }
 
+    public Dictionary<int, CSVResources.Item> GetAllResource() => allResource ??= Kinds();
+
     /// <summary>The row that names a kind of resource as a whole.</summary>
-    public static Dictionary<int, CSVResources.Item> GetAllResource()
+    private static Dictionary<int, CSVResources.Item> Kinds()
     {
         Dictionary<int, CSVResources.Item> kinds = [];
         for (var id = 1; CSVResources.Instance().GetItem(id) is { } row; id++)
@@ -212,7 +215,7 @@ public partial class UIActivityPanel3 : Component
             : place < 0 ? (0, 0)
             : (GetConfigValue(row, (2 * place) + 3), GetConfigValue(row, (2 * place) + 4));
         return row.nType == (int)EAT_ExtraReward && row.strParam3 != NoText
-            && GetAllResource().GetValueOrDefault(kind) is { } thing
+            && Kinds().GetValueOrDefault(kind) is { } thing
                 ? StringHelper.SafeStringFormat(row.strTip, row.nParam17, thing.strTitle, amount,
                     row.nParam1 - (SYSActivitySystem.Instance().GetPlayerDataById(row.id)?.iParam?.FirstOrDefault() ?? 0))
                 : null;

@@ -14,8 +14,6 @@ public partial class SYSRedPoint : Singleton<SYSRedPoint>
     private const int HighestDrillAsked = 3;
     private const int RewardBits = 64;
 
-    // Ordinary items.
-
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
 
     private static PlayerData Data => PlayerData.Instance();

@@ -22,8 +22,6 @@ public partial class Game
     public bool m_bLoadingScene;
     private bool m_bLoadWithoutUI;
 
-    /// <summary>How many troops the player could lead when he last came into the city.</summary>
-
     public ELevel GetCurScene() => m_eCurScene;
 
     public bool IsLoadingScene() => _uiLoading != null;

@@ -19,22 +19,24 @@ internal static class ChatAttachment
     /// <summary>The text with the thing's bracketed name in its colour, whatever that of the other words is.</summary>
     public static string Coloured(ChatMsg msg, string text, bool isOnPaper)
     {
-        var colours = isOnPaper ? _onPaper : _onLacquer;
+        var (said, colours) = (msg.strContent ?? "", isOnPaper ? _onPaper : _onLacquer);
+
+        // Of a rune whoever shares it has coloured the name, for paper.
+        var isNamedInColour = said.StartsWith(RuneColour, StringComparison.Ordinal);
         var (name, colour) =
             Has<SingleCard>(msg, EChatItemType.ECIT_Card, out var card) ? (CardOf(msg, card).Name(), colours.Card)
             : Has<OneMagicWeapon>(msg, EChatItemType.ECIT_Weapon, out var weapon)
                 ? (NameOf(SYSMagicWeapon.Instance().ParseWeapon(weapon, true)), colours.Weapon)
-            : Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune) ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId),
-                colours.Weapon)
+            : isNamedInColour && Has<Item>(msg, EChatItemType.ECIT_Rune, out var rune)
+                ? (SYSRuneSystem.Instance().GetRuneNameByCsvID(rune.iCsvId), colours.Weapon)
             : ("", "");
         if (name.Length == 0)
         {
             return text;
         }
 
-        // The name of a rune brings a colour for paper.
-        var (said, written) = (msg.strContent ?? "", $"[{name}]");
-        if (said.StartsWith(RuneColour, StringComparison.Ordinal) && said.IndexOf(ColourEnd, StringComparison.Ordinal) is > 0 and var end)
+        var written = $"[{name}]";
+        if (isNamedInColour && said.IndexOf(ColourEnd, StringComparison.Ordinal) is > 0 and var end)
         {
             var plain = said[RuneColour.Length..end];
             text = text.Replace(said[..(end + ColourEnd.Length)], plain, StringComparison.Ordinal);

@@ -128,9 +128,13 @@ public class UIMainChatPanel : UIScriptBase
         }
     }
 
-    /// <summary>What a hidden channel has pushed out of the newest lines: the shown ones have it still.</summary>
+    /// <summary>
+    /// What a hidden channel has pushed out of the newest lines: the shown ones have it still. The lobby's talk stays in its own strip.
+    /// </summary>
     private IEnumerable<ChatMessage> Earlier(List<ChatMessage> shown) =>
-        SYSChat.Instance().GetChatRecords(null, 0).Where(channel => m_kFilterList.Contains(channel.channelType))
+        SYSChat.Instance().GetChatRecords(null, 0)
+            .Where(channel => m_kFilterList.Contains(channel.channelType)
+                && (EChatMsgType)channel.channelType is not (CMT_Kungfu_System or CMT_Kungfu))
             .SelectMany(static channel => channel.msgList)
             .Where(line => line.m_extraInfo is { strContent: not "", iSrcID: not 0, strSrcName: not "" }
                 && line.m_extraInfo.iChatType != (int)CMT_System && !shown.Exists(one => one.m_extraInfo == line.m_extraInfo))

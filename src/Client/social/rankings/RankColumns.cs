@@ -45,13 +45,15 @@ public readonly record struct RankColumns(string First, string Second = "", stri
     public static int Whole(string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
+    public static long Long(string text) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
     /// <summary>A result as the server wrote it. Rankings have all numbers in full: short ones would look out of order.</summary>
     public static string Number(string text) =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Text(number) : text;
 
     private static (int Stage, int Seconds) Result(SYSRankingSystem.TopListItem row) =>
-        StageScore.Read(row.eType,
-            long.TryParse(row.param2, NumberStyles.Integer, CultureInfo.InvariantCulture, out var score) ? score : 0);
+        StageScore.Read(row.eType, Long(row.param2));
 
     private static string Text(long number) => StringHelper.NumberSpilt(number);
 

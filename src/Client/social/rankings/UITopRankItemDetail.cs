@@ -46,7 +46,7 @@ public class UITopRankItemDetail : UIDragBaseItem
                 break;
             case >= ERT_AnniverBandit and <= ERT_AnniverBandit5:
                 ShowPlayer(0, m_kData.avatarInfo, m_kData.playername, m_kData.serverId);
-                m_kLabScore.text = StringHelper.NumberShorthand(RankColumns.Whole(m_kData.param1));
+                m_kLabScore.text = StringHelper.NumberShorthand(RankColumns.Long(m_kData.param1));
                 break;
             case ERT_Bandit:
                 foreach (var (place, member) in m_kData.kTeamPlayer.Take(m_kAvatarParentList.Length).Index())
