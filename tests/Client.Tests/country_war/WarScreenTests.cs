@@ -87,6 +87,9 @@ public sealed class WarScreenTests : WarMapTest
         Settle();
         Assert.Equal((0, ECCOfficerTagType.ECCTT_NONE), (PointedAt().Count, map.m_eCCTagType));
 
+        // He stands in no city any more.
+        Assert.DoesNotContain(map.m_CityCloneDic.Values, static mark => mark.m_kImInCity.Active);
+
         List<int> PointedAt() =>
             [.. map.m_CityCloneDic.Where(static mark => mark.Value.m_kSetTagReminderRoot.Active).Select(static mark => mark.Key)];
     }

@@ -209,6 +209,8 @@ public sealed class WarScreenTests : WarTest
             guild_score_b = 340,
         });
         Rank(26);
+        Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE,
+            new SCNotifyGuildWarStage { season_info = new() { stage_end_time = Now + 95 } });
         ShowWindow();
         Assert.Equal((true, "Oars", "120", "340"),
             (War.m_kLoseRoot.Active, Near.m_kLabRedName.text, Near.m_kLabRedScore.text, Near.m_kLabBlueScore.text));

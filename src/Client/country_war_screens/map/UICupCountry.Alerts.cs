@@ -92,6 +92,7 @@ public partial class UICupCountry
         }
 
         m_kMyMarkIcon.SetActive(false);
+        m_lastInCity.OrNull()?.SetSelfInCity(false);
         showNationDeadPrefab(message, 0);
         hideAllPanel();
         m_bDeadFlag = true;

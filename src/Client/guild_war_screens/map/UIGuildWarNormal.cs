@@ -136,10 +136,10 @@ public partial class UIGuildWarNormal : UIGuildWarView
             if (m_iDirty < 0)
             {
                 m_iDirty = War.GetBattleDirty();
-                ShowTimeLeft();
                 Redraw();
 
-                // What he had used was forgotten with the battle.
+                // The time of the next stage runs already, and what he had used was forgotten with the battle.
+                m_kLabTime.text = "00:00";
                 m_kLabBattleCount.text = m_bJoin ? "" : m_kLabBattleCount.text;
             }
 
