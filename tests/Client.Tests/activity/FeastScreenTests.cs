@@ -115,6 +115,12 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Assert.True(UIFinger.CanTap("m_kBtnPress"));
         game.m_eCurScene = city;
+
+        // A guide points at one thing: whoever opened the packet meanwhile would lose its thread.
+        game.GetGuide().Show(GUIDE_TYPE.GT_WEAPON, null);
+        Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnMain")));
+        Assert.False(UIFinger.CanTap("m_kBtnPress"));
+        game.GetGuide().Close();
         Settle();
         Tap("m_kBtnPress");
         Settle();
