@@ -23,10 +23,9 @@ public sealed class RuneScreenTests : MainScreenTest
         OpenBag();
         Assert.Equal("80/400", Bag.m_kFilter.m_kLabRuneCount.text);
 
-        // No rune has speed, or a value for one country.
-        Assert.Equal(CSVRuneAttr.Instance().m_kItems.Values.Select(static row => CSVPassiveSkill.Instance().GetItem(row.nPassive)!.strDesc)
-            .Distinct().Count(static name => name != "Predator"), Bag.m_kLabAttrs.Count(static label => label.text.Length > 0));
-        Assert.DoesNotContain(Bag.m_kLabAttrs, static label => label.text.Contains("Speed", StringComparison.Ordinal));
+        // Each sum in its place, also those that no rune worn adds to.
+        Assert.All(ConstString.Lan("UI_Rune_Troop_Attrs").Split('|').Zip(Bag.m_kLabAttrs),
+            static sum => Assert.Contains($"]{sum.First}  ", sum.Second.text, StringComparison.Ordinal));
         Assert.All(Listed, static rune => Assert.Equal(1, rune.Pos));
         Assert.Equal(Listed.Select(static rune => rune.Quality).OrderDescending(), Listed.Select(static rune => rune.Quality));
         var all = Listed.Count;

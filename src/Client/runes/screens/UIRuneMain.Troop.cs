@@ -7,7 +7,7 @@ namespace Client;
 public partial class UIRuneMain
 {
     // Within their common ground.
-    private const int SumsTop = 176, SumHeight = 20, SetsBelowSums = 8, SetsBottom = -130;
+    private const int SumsTop = 176, SumHeight = 17, SetsBelowSums = 6, SetsBottom = -178;
 
     [Layout] public UILabel m_kLabTroop;
     [Layout] public UILabel m_kLabPlan;
@@ -58,8 +58,7 @@ public partial class UIRuneMain
     // Below the sums; without them all room is theirs.
     private void PlaceSets()
     {
-        var sums = m_kObjAttrs.Active ? m_kLabAttrs.Count(static label => label.text.Length > 0) : 0;
-        var top = SumsTop - (sums == 0 ? 0 : (sums * SumHeight) + SetsBelowSums);
+        var top = SumsTop - (m_kObjAttrs.Active ? (m_kLabAttrs.Length * SumHeight) + SetsBelowSums : 0);
         m_kLabSuits.Transform.LocalPosition = m_kLabSuits.Transform.LocalPosition with { Y = top };
         m_kLabSuits.height = top - SetsBottom;
     }

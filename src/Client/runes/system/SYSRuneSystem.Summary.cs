@@ -6,16 +6,12 @@ namespace Client;
 /// <summary>The sums of runes as texts want them.</summary>
 public partial class SYSRuneSystem
 {
-    /// <summary>Writes the sums that runes can have, one below the other.</summary>
+    /// <summary>Writes the twelve sums, one below the other.</summary>
     public void ShowSums(UILabel[] labels, RuneTroopInfo runes)
     {
-        var columns = CSVRuneAttr.Instance().m_kItems.Values.Select(static row => CSVPassiveSkill.Instance().GetItem(row.nPassive))
-            .OfType<CSVPassiveSkill.Item>().Select(ColumnOf).ToHashSet();
-        var texts = FormatSuitAttrsDes(ByPassive(runes.GetSuitAttrs()))
-            .Where((_, column) => columns.Contains(column == SlownessColumn ? SpeedColumn : column)).ToList();
-        foreach (var (place, label) in labels.Index())
+        foreach (var (label, text) in labels.Zip(FormatSuitAttrsDes(ByPassive(runes.GetSuitAttrs()))))
         {
-            label.text = texts.ElementAtOrDefault(place) ?? "";
+            label.text = text;
         }
     }
 
