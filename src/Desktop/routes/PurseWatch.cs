@@ -23,22 +23,37 @@ internal sealed partial class PurseWatch
     ];
 
     private readonly Queue<HashSet<long>> _told = [];
+    private readonly Dictionary<ERewardType, int> _paid = [];
     private Dictionary<ERewardType, int> _held = [];
     private HashSet<long>? _asked;
 
-    /// <summary>To be asked after each act.</summary>
-    /// <param name="isPaying">Whether the player has acted, and not the time or a developer's command.</param>
-    public List<string> Look(bool isPaying)
+    /// <summary>To be called each frame: what comes in during an act would make its price look smaller.</summary>
+    public void Count()
     {
         var before = _held;
         _held = Client.Game.Instance() is { IsPlayerEnter: true }
             ? _purse.ToDictionary(static kind => kind, static kind => Client.UICost.Held(new Reward(kind, 0, 1)))
             : [];
-        var untold = _held.Where(now => isPaying && before.TryGetValue(now.Key, out int was) && was > now.Value
-                && !(_asked?.Contains(was - now.Value) ?? _told.Any(numbers => numbers.Contains(was - now.Value))))
-            .Select(now => $"{before[now.Key] - now.Value} of {now.Key} were paid, and no "
+        foreach (var (kind, held) in _held)
+        {
+            if (before.TryGetValue(kind, out var was) && was > held)
+            {
+                _paid[kind] = _paid.GetValueOrDefault(kind) + was - held;
+            }
+        }
+    }
+
+    /// <summary>To be asked after each act.</summary>
+    /// <param name="isPaying">Whether the player has acted, and not the time or a developer's command.</param>
+    public List<string> Look(bool isPaying)
+    {
+        Count();
+        var untold = _paid.Where(paid => isPaying
+                && !(_asked?.Contains(paid.Value) ?? _told.Any(numbers => numbers.Contains(paid.Value))))
+            .Select(paid => $"{paid.Value} of {paid.Key} were paid, and no "
                 + (_asked is null ? "text had said so" : "question had asked for them"))
             .ToList();
+        _paid.Clear();
 
         // Also what a list hides in part: its button may still be reached.
         UILabel[] labels = [.. Scenes.All<UILabel>().Where(static label => label.Enabled && label.Owner.ActiveInScene)];

@@ -65,6 +65,7 @@ public sealed class RoutePlayer : IDisposable
             IEnumerator? frames = null;
             while (Advance(step, ref frames) && !GameLoop.HasQuit)
             {
+                _purse.Count();
                 if (_battles.Complaint() is { } complaint)
                 {
                     _findings.Add($"{step}: {complaint}");
