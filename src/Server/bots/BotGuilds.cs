@@ -56,7 +56,7 @@ internal static class BotGuilds
             }
         }
 
-        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Crowd.Next(45, 100)), Live);
+        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(45, 100)), Live);
     }
 
     /// <summary>Makes a guild anew. The first of its members leads it, with the second's help.</summary>
@@ -85,7 +85,7 @@ internal static class BotGuilds
             title = (uint)(place == 0 ? EGuildTitleType.GUILD_TITLE_MASTER
                 : place == 1 ? EGuildTitleType.GUILD_TITLE_VICE_MASTER
                 : EGuildTitleType.GUILD_TITLE_COMMON),
-            total_contribution = (ulong)(10 * turn.Crowd.Next(50, 400)),
+            total_contribution = (ulong)(10 * turn.Random.Next(50, 400)),
         })];
         guild.news = [.. News(turn, members)];
         foreach (var (age, entry) in guild.news.Index())
@@ -118,7 +118,7 @@ internal static class BotGuilds
     {
         if (Visits.HasRoomToday(turn) && !Visits.HasCalled(turn, bot))
         {
-            turn.For(bot).Later(turn.Crowd.Next(10, 30), Returns, turn.Player.Id);
+            turn.For(bot).Later(turn.Random.Next(10, 30), Returns, turn.Player.Id);
         }
     }
 
@@ -130,7 +130,7 @@ internal static class BotGuilds
             .Select(static guild => guild.id).ToList())
         {
             var guild = Guilds.Find(world, id)!;
-            if (BotsOf(world, guild) is { Length: > 0 } bots && turn.For(turn.Crowd.One(bots)) is var bot
+            if (BotsOf(world, guild) is { Length: > 0 } bots && turn.For(turn.Random.One(bots)) is var bot
                 && Donations.IsDue(turn, guild.Member(bot.Player.Id)!))
             {
                 Donations.Take(bot, guild, Gift(turn));
@@ -154,7 +154,7 @@ internal static class BotGuilds
     private static void Knock(Turn turn, Guild? guild)
     {
         if (guild is not null && guild.members!.Count + PlacesForPlayers < guild.LevelRow!.nMemCount && turn.World.Players.Find((int)guild.Master!.uid) is { } master
-            && Bots.Near(turn.World, Power.Of(master), 1, turn.Crowd, bot =>
+            && Bots.Near(turn.World, Power.Of(master), 1, turn.Random, bot =>
                 guild.applicants?.Contains(bot.Id) != true && Guilds.Of(turn.World, bot) is null) is [var applicant, ..])
         {
             Joining.Knock(turn.For(applicant), guild);
@@ -167,7 +167,7 @@ internal static class BotGuilds
         if (Guilds.Of(turn.World, turn.Player) is { } guild)
         {
             var bots = BotsOf(turn.World, guild);
-            turn.Crowd.Shuffle(bots);
+            turn.Random.Shuffle(bots);
             Array.ForEach(bots[..Math.Min(CallersADay, bots.Length)], bot => Visits.Note(turn.For(bot), turn.Player));
         }
     }
@@ -176,7 +176,7 @@ internal static class BotGuilds
         [.. guild.members!.Select(member => world.Players.Find((int)member.uid)).OfType<Player>()
             .Where(static player => player.IsBot)];
 
-    private static CSVGuildDonation.Item Gift(Turn turn) => turn.Crowd.One([.. CSVGuildDonation.Instance().m_kItems.Values]);
+    private static CSVGuildDonation.Item Gift(Turn turn) => turn.Random.One([.. CSVGuildDonation.Instance().m_kItems.Values]);
 
     private static IEnumerable<GuildNewsInfo> News(Turn turn, List<Player> members)
     {

@@ -21,7 +21,7 @@ internal static class Gossip
     public static void Start(Turn turn)
     {
         Begin(turn);
-        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Crowd.Next(35, 90)), Talk);
+        turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(35, 90)), Talk);
     }
 
     /// <summary>Who comes first finds that others have talked before him.</summary>
@@ -44,13 +44,13 @@ internal static class Gossip
     public static void Greet(Turn turn)
     {
         var (player, session) = (turn.Player, turn.Session);
-        turn.World.After(TimeSpan.FromSeconds(turn.Crowd.Next(6, 10)), later =>
+        turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(6, 10)), later =>
         {
             if (player.Session == session && player.Place is { } place
                 && later.World.Players.Bots.Where(bot => bot.Place?.Map == place.Map).MinBy(bot => bot.Place!.DistanceTo(place))
                     is { } neighbour)
             {
-                Streets.Walk(later, neighbour, Strollers.Beside(place, later.Crowd));
+                Streets.Walk(later, neighbour, Strollers.Beside(place, later.Random));
                 Say(later, neighbour,
                     string.Format(CultureInfo.InvariantCulture, Any(later, "greeting"), player.Face.playername));
             }
@@ -61,10 +61,10 @@ internal static class Gossip
     public static void Overhear(Turn turn, EChatMsgType channel)
     {
         var isQuestion = channel == EChatMsgType.CMT_NewPlayer;
-        if (Present(turn) is { Length: > 0 } present && (isQuestion || turn.Crowd.Next(2) == 0))
+        if (Present(turn) is { Length: > 0 } present && (isQuestion || turn.Random.Next(2) == 0))
         {
             turn.World.After(Typing(turn), later =>
-                Say(later, later.Crowd.One(present), Any(later, isQuestion ? "advice" : "reply"), channel));
+                Say(later, later.Random.One(present), Any(later, isQuestion ? "advice" : "reply"), channel));
         }
     }
 
@@ -74,7 +74,7 @@ internal static class Gossip
         var guild = Guilds.Of(turn.World, turn.Player);
         if (turn.World.Players.Bots.Where(bot => Guilds.Of(turn.World, bot) == guild).ToArray() is { Length: > 0 } members)
         {
-            turn.World.After(Typing(turn), later => Chat.SayToGuild(later, later.Crowd.One(members), Any(later, "reply")));
+            turn.World.After(Typing(turn), later => Chat.SayToGuild(later, later.Random.One(members), Any(later, "reply")));
         }
     }
 
@@ -110,7 +110,7 @@ internal static class Gossip
     private static List<(Player Speaker, string Text)> NextTalk(Turn turn)
     {
         var (talks, present) = (turn.World.Texts.All("talk"), Present(turn));
-        turn.Crowd.Shuffle(present);
+        turn.Random.Shuffle(present);
         var talk = talks[turn.World.Shared.Part<Talks>().held++ % talks.Length];
         return present.Length < 2 ? [] : [.. talk.Split('|').Select((text, index) => (present[index % 2], text))];
     }
@@ -127,11 +127,11 @@ internal static class Gossip
     public static string Any(Turn turn, string key)
     {
         var (texts, next) = (turn.World.Texts.All(key), turn.World.Shared.Part<Talks>().next);
-        next[key] = next.TryGetValue(key, out var place) ? place + 1 : turn.Crowd.Next(texts.Length);
+        next[key] = next.TryGetValue(key, out var place) ? place + 1 : turn.Random.Next(texts.Length);
         return texts[next[key] % texts.Length];
     }
 
-    private static TimeSpan Typing(Turn turn) => TimeSpan.FromSeconds(turn.Crowd.Next(4, 9));
+    private static TimeSpan Typing(Turn turn) => TimeSpan.FromSeconds(turn.Random.Next(4, 9));
 
     private sealed class Talks
     {

@@ -21,7 +21,7 @@ internal static class Strollers
             foreach (var bot in some)
             {
                 bot.Place = Somewhere(turn, map);
-                turn.World.Repeat(() => TimeSpan.FromSeconds(8 + (12 * turn.Crowd.NextDouble())),
+                turn.World.Repeat(() => TimeSpan.FromSeconds(8 + (12 * turn.Random.NextDouble())),
                     next => Streets.Walk(next, bot, Somewhere(next, map)));
             }
         }
@@ -41,9 +41,9 @@ internal static class Strollers
         var walkers = turn.World.Players.All.Select(player => player.Place).OfType<Place>()
             .Where(place => place.Map == map).ToList();
         var points = CSVMovePosition.Instance().m_kItems.Values.Where(point => point.iMapID == map).ToArray();
-        var roomy = turn.Crowd.Pick(points,
+        var roomy = turn.Random.Pick(points,
             point => point.nMaxPerson - (2 * walkers.Count(walker => walker.DistanceTo(PlaceOf(point)) <= Farthest)));
-        return Beside(PlaceOf(roomy ?? turn.Crowd.One(points)), turn.Crowd);
+        return Beside(PlaceOf(roomy ?? turn.Random.One(points)), turn.Random);
     }
 
     private static Place PlaceOf(CSVMovePosition.Item point) =>

@@ -26,8 +26,6 @@ internal sealed class Turn(World world, Session? session, Player? player)
 
     public Random Random => world.Random;
 
-    public Random Crowd => world.Crowd;
-
     /// <summary>Sends a message back, or to the player; without a record the body is empty.</summary>
     public void Send(ProtocolType id, object? record) => world.Send(session ?? player?.Session, id, record);
 

@@ -42,7 +42,7 @@ internal sealed partial class World : IDisposable
         Clock = new WorldClock(options.Clock, () => Shared);
         Players = new Players(Documents);
         Texts = new Texts(options.Language);
-        (Random, Crowd) = options.Seed is { } seed ? (new Random(seed), new Random(~seed)) : (new Random(), new Random());
+        Random = options.Seed is { } seed ? new Random(seed) : new Random();
         Features.Register(Routes);
         options.Feature?.Invoke(Routes);
         _thread = new Thread(Run) { Name = "world", IsBackground = true };
@@ -59,9 +59,6 @@ internal sealed partial class World : IDisposable
     public Texts Texts { get; private set; }
 
     public Random Random { get; }
-
-    /// <summary>For what bots do by themselves: with one seed, a player's luck stays the same however often they have moved.</summary>
-    public Random Crowd { get; }
 
     public Battle.RuleSet BattleRules => field ??= Battle.BattleRules.Load();
 
