@@ -10,7 +10,7 @@ namespace Desktop;
 /// </summary>
 internal sealed unsafe class Mixer : IDisposable
 {
-    /// <summary>The device adds all voices up and cuts off what is beyond its range: a battle needs room over a single sound.</summary>
+    /// <summary>The device adds all voices up and cuts off what is beyond its range, so a battle needs room above.</summary>
     public const float Headroom = .5f;
 
     private const int RoundMilliseconds = 10;
