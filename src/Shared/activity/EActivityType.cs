@@ -35,14 +35,15 @@ public enum EActivityType
 
     /// <summary>
     /// n1 after how many draws, n2 to n8 which draws (CSVLotteryType), n9 and n10 kind and amount of what they bring. In strTip
-    /// {0} is n17, and with 3 in s3 {1} and {2} are that kind and amount.
+    /// {0} is n17, and s3 says which pair of columns {1} and {2} are: 3 for n9 and n10.
     /// </summary>
     EAT_ExtraReward = 8,
 
     /// <summary>
-    /// n1 how it pays (<see cref="Accumulation"/>), n2 what it counts (<see cref="CONCERNTYPE"/>), n4 to n17 the amounts of its
-    /// steps. Where it counts points n11 is their group, and 1 in n12 shows a button for the ranking in n13: a ladder with
-    /// either ends at n10. s1 the title, in which {0} is the amount; 99 puts it among the tasks instead, 98 nowhere.
+    /// n1 how it pays (<see cref="Accumulation"/>), n2 what it counts (<see cref="CONCERNTYPE"/>), n4 the amount that it asks
+    /// for, n5 to n17 those of further steps. Where it counts points n11 is their group, and 1 in n12 shows a button for the
+    /// ranking in n13: a ladder with either ends at n10. s1 the title, in which {0} is the amount; 99 puts it among the tasks
+    /// instead, 98 nowhere.
     /// </summary>
     EAT_Accumulation = 9,
 
