@@ -15,6 +15,12 @@ public sealed class CupTests : DemoTest
             _demo.Wait(EGameEvent.GE_Competitor_State).intparam!.Take(3));
         var start = _clock.Now;
         Win();
+
+        // Whoever has seen no fight yet finds nobody, and his game asks again.
+        var found = _demo.Received.Count(static message => message.Id == ProtocolType.SC_COMPETITOR_BATTLE_INFO);
+        _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);
+        _demo.CatchUp();
+        Assert.Equal(found, _demo.Received.Count(static message => message.Id == ProtocolType.SC_COMPETITOR_BATTLE_INFO));
         Win();
         var points = _demo.Received.Count(static message => message.Id == ProtocolType.SC_PRO_BATTLE_INFO);
         Assert.Equal(2, points);
