@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>What a line brings along. It must be the speaker's own, and is shown as the server knows it.</summary>
 internal static class ChatThings
 {
-    /// <summary>The largest general has less than half of it. Unread lines wait for their reader, who gets all of them at once.</summary>
+    /// <summary>The largest general has less than half of it. Whoever comes back gets hundreds of unread lines at once.</summary>
     private const int MostBytes = 1024;
 
     private static readonly velmorSerializer _serializer = new();

@@ -152,7 +152,8 @@ public sealed class ChatTests
                 iType = (int)EChatItemType.ECIT_Card,
                 item = new velmorSerializer().Serialize(shown).ToArray(),
             };
-            Say(demo, new ChatMsg { iChatType = Private, iTargetID = early.PlayerId, strContent = $"{spirits}", items = [thing] });
+            Say(demo,
+                new ChatMsg { iChatType = Private, iTargetID = early.PlayerId, strContent = $"{spirits}", items = [thing] });
             demo.CatchUp();
             early.CatchUp();
             Assert.Equal(isShown ? 1 : 0, Heard(early, $"{spirits}"));
