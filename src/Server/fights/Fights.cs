@@ -153,6 +153,14 @@ internal static class Fights
     private static void Settle(Turn turn, Fight fight)
     {
         turn.World.Routes.Settlers.GetValueOrDefault((EBattleType)fight.Info.type)?.Invoke(turn, fight);
+
+        // Friendly ones cost nothing and can be had without end, so nobody counts them.
+        if ((EBattleType)fight.Info.type
+            is EBattleType.EBT_Casual_Fight or EBattleType.EBT_TopTeam_Statue or EBattleType.EBT_Kakao)
+        {
+            return;
+        }
+
         turn.Did(DeedKind.Fought, fight.Info.type);
         if (fight.Won)
         {
