@@ -182,7 +182,7 @@ local function bet(side)
       -- The next stage may have brought others to this place.
       local match = newest_stage(of) == at and system.matches(of, at)[number + 1]
       if not match or system.player(of, match, side).iPlayerId ~= player.iPlayerId then
-        return cs.LuaShowMessageUI(cs.Lan('GlobalArena_Begun'))
+        return cs.LuaShowMessageUI(cs.Lan('Refused_OpponentChanged'))
       end
       arena:OnBet(of, number, side)
     end,

@@ -67,7 +67,7 @@ public sealed class GlobalArenaTests : MainScreenTest
         Arena.GetRankInfo();
         Settle();
         Tap("m_confirmBtn");
-        Assert.True(Within(2, static () => Texts().Contains("The rounds have begun. Wait for the next stage.")));
+        Assert.True(Within(2, static () => Texts().Contains(ConstString.Lan("Refused_OpponentChanged"))));
         Tap("Stakes");
         Settle();
         Assert.Equal("Left today: 5 bets, 10 cheers", Label("left"));
