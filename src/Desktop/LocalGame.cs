@@ -314,7 +314,7 @@ public sealed class LocalGame : IDisposable
         return new UriBuilder(address) { Port = _serverOptions.WebPort }.Uri;
     }
 
-    /// <summary>Shows another hour of today, and runs on from there: no day or week is crossed that would begin again later.</summary>
+    /// <summary>Runs on from another hour of today: a day that it reached too early would begin again later.</summary>
     private sealed class ShiftedClock(int hour, double zoneHours) : TimeProvider
     {
         private readonly TimeSpan _shift = TimeSpan.FromHours(hour - DateTime.UtcNow.AddHours(zoneHours).Hour);

@@ -42,20 +42,22 @@ public sealed partial class NightTests
         var machine = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
         Set(machine, new DateTime(2030, 10, 26, 20, 0, 0));
         using var host = Start(machine);
-        foreach (var (wall, day) in new[] { (new DateTime(2030, 10, 27, 23, 10, 0), 2), (new DateTime(2030, 10, 28, 9, 0, 0), 2) })
+        foreach (var wall in new[] { new DateTime(2030, 10, 27, 23, 10, 0), new DateTime(2030, 10, 28, 9, 0, 0) })
         {
             Set(machine, wall);
-            host.World.Ask(turn => Assert.Equal(day, ServerClock.Day(turn.World)));
+            IsMonday();
             host.Restart();
-            host.World.Ask(turn => Assert.Equal(day, ServerClock.Day(turn.World)));
+            IsMonday();
         }
 
         Assert.Equal(1, host.ZoneHours);
+
+        void IsMonday() => host.World.Ask(static turn => Assert.Equal(2, ServerClock.Day(turn.World)));
     }
 
     /// <summary>
-    /// He strengthens a team late on a Sunday, the last of his first seven days, and nobody looks at the war until long after it has
-    /// fought: by then his new day and everybody's new week have begun.
+    /// He strengthens a team late on a Sunday, the last of his first seven days, and nobody looks at the war until long after
+    /// it has fought: by then his new day and everybody's new week have begun.
     /// </summary>
     [Fact]
     public void WhatIsMadeUpForAfterMidnightTurnsNoDayBack()
@@ -153,10 +155,11 @@ public sealed partial class NightTests
             seen.AddRange(Claim(host, demo, Everything));
             host.As(demo, turn =>
             {
-                var own = $"player:{turn.Player.Id}";
-                seen.AddRange(turn.World.Documents.PartNames(own)
-                    .Where(static part => part.StartsWith("OfActivities", StringComparison.Ordinal)).Select(part => $"{part} {Moment().Replace(
-                        Encoding.UTF8.GetString(turn.World.Documents.Read(own, part)!), "")}"));
+                var (documents, own) = (turn.World.Documents, $"player:{turn.Player.Id}");
+                seen.AddRange(
+                    from part in documents.PartNames(own)
+                    where part.StartsWith("OfActivities", StringComparison.Ordinal)
+                    select $"{part} {Moment().Replace(Encoding.UTF8.GetString(documents.Read(own, part)!), "")}");
             });
             demo.Vanish(host);
         }
