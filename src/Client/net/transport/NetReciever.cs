@@ -10,10 +10,22 @@ public class NetReciever
 
     public readonly object m_kLock = new();
     private readonly NetBuffer m_kBuffer = new();
+    private readonly Queue<(float Came, Stream Body, int Id)> _late = new();
+
+    /// <summary>Seconds by which answers are handed on late, in their order. Routes play a slow line with it.</summary>
+    public static float Lag { get; set; }
 
     public static velmorSerializer Serializer => m_kSerializer;
 
-    public void Update() => GetMessage();
+    public void Update()
+    {
+        GetMessage();
+        while (_late.TryPeek(out var next) && next.Came + Lag <= FrameTime.RealNow)
+        {
+            _late.Dequeue();
+            ProcessMsg(next.Body, next.Id);
+        }
+    }
 
     public bool HasRoom(int size)
     {
@@ -46,6 +58,7 @@ public class NetReciever
     {
         lock (m_kLock)
         {
+            _late.Clear();
             int end = 0;
             while (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(end, m_kBuffer.m_nBytes - end), out int length, out _)
                 == FrameState.Complete)
@@ -78,7 +91,15 @@ public class NetReciever
                     MemoryStream body = new(m_kBuffer.m_bytes, position + FrameCodec.HeaderLength,
                         length - FrameCodec.HeaderLength, false);
                     position += length;
-                    ProcessMsg(body, id);
+                    if (Lag > 0 || _late.Count > 0)
+                    {
+                        _late.Enqueue((FrameTime.RealNow, new MemoryStream(body.ToArray()), id));
+                    }
+                    else
+                    {
+                        ProcessMsg(body, id);
+                    }
+
                     break;
             }
         }
