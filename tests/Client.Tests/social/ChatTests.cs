@@ -1,4 +1,6 @@
 using Client.Tests.city;
+using Client.Tests.resources;
+using Engine;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -45,6 +47,33 @@ public sealed class ChatTests : MainScreenTest
         Assert.Equal("［ff0000]Boo", shouted);
 
         void Hear(string text) => shouted = text;
+    }
+
+    /// <summary>Where the law wants it, a service looks at each line first, and takes its time.</summary>
+    [Fact]
+    public void ALineForTheGuildIsNotSaidToAllWhoeverTurnsThereMeanwhile()
+    {
+        Open("demo");
+        using FileServer service = new() { Delay = TimeSpan.FromSeconds(0.5) };
+        service.Files["1700"] = """{"code":200,"msg":"ok"}"""u8.ToArray();
+        UT_IniConfigSystem.Instance().Set("Chat", "IsOpenYunDun", "1");
+        UT_IniConfigSystem.Instance().Set("Url", "YUNDunUrl", service.Url);
+        var platform = NativeBridge.Current;
+        NativeBridge.Current = new ModerationTests.Platform();
+        try
+        {
+            Chat.SetDefaultChannel(EChatMsgType.CMT_Group, null);
+            Settle();
+            Write("The key is under the kettle");
+            Chat.SetDefaultChannel(EChatMsgType.CMT_World, null);
+            Assert.True(Within(5, () => service.Asked.Count == 1 && !WebCall.AnyUnderWay));
+            Settle();
+            Assert.Equal("The key is under the kettle", Chat.m_kWordInput.value);
+        }
+        finally
+        {
+            NativeBridge.Current = platform;
+        }
     }
 
     [Fact]
