@@ -53,12 +53,14 @@ public class NetReciever
         }
     }
 
+    /// <summary>What a slow line still holds back doesn't come any more once it is closed.</summary>
+    public void ForgetLate() => _late.Clear();
+
     /// <summary>Drops the first half of a frame whose second half was lost with its connection.</summary>
     public void ForgetIncompleteFrame()
     {
         lock (m_kLock)
         {
-            _late.Clear();
             int end = 0;
             while (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(end, m_kBuffer.m_nBytes - end), out int length, out _)
                 == FrameState.Complete)
