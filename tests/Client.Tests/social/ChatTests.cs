@@ -1,5 +1,6 @@
+using System.Net;
 using Client.Tests.city;
-using Client.Tests.resources;
+using Client.Tests.net;
 using Engine;
 using Shared;
 using velmorprotocol;
@@ -54,24 +55,26 @@ public sealed class ChatTests : MainScreenTest
     public void ALineForTheGuildIsNotSaidToAllWhoeverTurnsThereMeanwhile()
     {
         Open("demo");
-        using FileServer service = new() { Delay = TimeSpan.FromSeconds(0.5) };
-        service.Files["1700"] = """{"code":200,"msg":"ok"}"""u8.ToArray();
         UT_IniConfigSystem.Instance().Set("Chat", "IsOpenYunDun", "1");
-        UT_IniConfigSystem.Instance().Set("Url", "YUNDunUrl", service.Url);
+        UT_IniConfigSystem.Instance().Set("Url", "YUNDunUrl", "http://service.example/");
         var platform = NativeBridge.Current;
         NativeBridge.Current = new ModerationTests.Platform();
+        using WebAnswers service = new();
+        WebCall.Handler = service.Add(HttpStatusCode.OK, """{"code":200,"msg":"ok"}""");
+        WebCall.Lag = 2;
         try
         {
             Chat.SetDefaultChannel(EChatMsgType.CMT_Group, null);
             Settle();
             Write("The key is under the kettle");
             Chat.SetDefaultChannel(EChatMsgType.CMT_World, null);
-            Assert.True(Within(5, () => service.Asked.Count == 1 && !WebCall.AnyUnderWay));
-            Settle();
-            Assert.Equal("The key is under the kettle", Chat.m_kWordInput.value);
+            Tick(60, 0.05f);
+            Assert.Equal((1, "The key is under the kettle"), (service.Asked.Count, Chat.m_kWordInput.value));
         }
         finally
         {
+            WebCall.Lag = 0;
+            WebCall.Handler = null;
             NativeBridge.Current = platform;
         }
     }

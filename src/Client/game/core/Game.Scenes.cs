@@ -249,6 +249,9 @@ public partial class Game
         {
             case SceneType.ST_CITY:
                 SYSGuildAndGlobleInterface.Instance().ForgetFight();
+
+                // A map that came while the town was loaded hasn't opened, and may be asked for again.
+                SYSGuildAndGlobleInterface.Instance().SetInBattleFlag(false);
                 SYSCupCountrySystem.Instance().SetPVPFlag(false);
                 ShowCityWindows();
                 break;

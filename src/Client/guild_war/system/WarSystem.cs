@@ -186,12 +186,12 @@ public abstract partial class WarSystem
     protected abstract void LookAt(uint building);
 
     /// <summary>
-    /// The first full information opens the map; later ones only refresh it. For who is on his way elsewhere it comes too late.
+    /// The first full information opens the map; later ones only refresh it.
     /// The way back leads to the same town.
     /// </summary>
     protected void OpenMap()
     {
-        if (!m_bInBattle && Game.Instance() is not { m_bLoadingScene: true })
+        if (!m_bInBattle)
         {
             m_bInBattle = true;
             SYSGuildAndGlobleInterface.Instance().Show(this);
