@@ -64,10 +64,10 @@ public sealed class ChatTests : MainScreenTest
         WebCall.Lag = 2;
         try
         {
-            Chat.SetDefaultChannel(EChatMsgType.CMT_Group, null);
+            Chat.SelectChannel((int)EChatMsgType.CMT_Group, 0);
             Settle();
             Write("The key is under the kettle");
-            Chat.SetDefaultChannel(EChatMsgType.CMT_World, null);
+            Chat.SelectChannel((int)EChatMsgType.CMT_World, 0);
             Tick(60, 0.05f);
             Assert.Equal((1, "The key is under the kettle"), (service.Asked.Count, Chat.m_kWordInput.value));
         }
