@@ -132,6 +132,8 @@ public sealed class RoutePlayer : IDisposable
         ["gallery"] = _ => Do(Client.UIGallery.Open),
         ["war"] = guild => Do(() => Client.SYSGuildBattleSystem.Instance().GetBattleData(1, (uint)Numbers(guild, 1)[0])),
         ["lua"] = text => Do(() => RunScript(text)),
+        ["lag"] = seconds => Do(() => Client.NetReciever.Lag = WebCall.Lag = Numbers(seconds, 1)[0]),
+        ["weblag"] = seconds => Do(() => WebCall.Lag = Numbers(seconds, 1)[0]),
         ["stay"] = _ => Wait(float.PositiveInfinity),
         ["typed"] = _ => Typed(),
         ["server"] = what => Do(what switch
