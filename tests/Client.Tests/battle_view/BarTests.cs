@@ -38,6 +38,24 @@ public sealed class BarTests : FieldTest
     }
 
     [Fact]
+    public void WhileTheCameraPassesNamesNeverJumpBack()
+    {
+        Open();
+        Run(1);
+        List<Vector2> seen = [];
+        for (var frame = 0; frame < 90; frame++)
+        {
+            Eye.Transform.Position += new Vector3(.02f, 0, -.02f);
+            Tick(1, Step);
+            seen.Add(OnScreen(Bar.m_kBackGround));
+        }
+
+        var steps = seen.Zip(seen.Skip(1), static (from, to) => to - from).ToList();
+        Assert.True(steps.Select(static step => MathF.Abs(step.X)).Sum() > 20);
+        Assert.All(steps, step => Assert.True(step.X * (seen[^1].X - seen[0].X) >= -.01f, $"{step}"));
+    }
+
+    [Fact]
     public void InAMeleeEachBarKeepsItsWordsAndItsPlace()
     {
         Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, .5f)],
