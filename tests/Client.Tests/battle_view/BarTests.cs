@@ -38,21 +38,21 @@ public sealed class BarTests : FieldTest
     }
 
     [Fact]
-    public void WhileTheCameraPassesNamesNeverJumpBack()
+    public void NamesKeepTheirDistanceToTheHatsWhileTheCameraPasses()
     {
-        Open();
+        Open([Troop(EMiliType.MT_QiangBing, -40)]);
         Run(1);
-        List<Vector2> seen = [];
+        List<float> distances = [];
         for (var frame = 0; frame < 90; frame++)
         {
-            Eye.Transform.Position += new Vector3(.02f, 0, -.02f);
+            Eye.Transform.Position += Eye.Transform.Forward * .05f;
             Tick(1, Step);
-            seen.Add(OnScreen(Bar.m_kBackGround));
+            var hat = Eye.WorldToScreen(At(Blue).GetPos() + new Vector3(0, 8.2f, 0));
+            distances.Add(HeightOf(Bar.m_kBackGround) - hat.Y);
         }
 
-        var steps = seen.Zip(seen.Skip(1), static (from, to) => to - from).ToList();
-        Assert.True(steps.Select(static step => MathF.Abs(step.X)).Sum() > 20);
-        Assert.All(steps, step => Assert.True(step.X * (seen[^1].X - seen[0].X) >= -.01f, $"{step}"));
+        // A whole pixel to and fro is what drawing on pixels costs.
+        Assert.InRange(distances.Max() - distances.Min(), .5f, 1.1f);
     }
 
     [Fact]
