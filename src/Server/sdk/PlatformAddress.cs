@@ -76,7 +76,7 @@ internal static class PlatformAddress
             return "[]";
         }
 
-        var people = form.GetValueOrDefault("kkids", "").Split('|').Distinct().Take(MostFriends)
+        var people = form.GetValueOrDefault("kkids", "").Split('|', MostFriends + 1).Take(MostFriends).Distinct()
             .Select(id => Person.Find(turn.World, id)).OfType<Person>();
         return new JsonArray([.. people.Select(person => new JsonArray(
             Uri.EscapeDataString(person.Player.Face.playername ?? ""), Power.Of(person.Player), person.Player.Id,

@@ -32,14 +32,14 @@ internal sealed class WebEndpoints
             ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
-            ["/records"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
-            ["/battlerecord.php"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
+            ["/records"] = (_, body) => Asked(body, (turn, form) => RecordAddress.Answer(turn.World, form)),
+            ["/battlerecord.php"] = (_, body) => Asked(body, (turn, form) => RecordAddress.Answer(turn.World, form)),
             ["/brecordcenter/get_brecord_body"] = (_, body) => Asked(turn => RecordAddress.Body(turn.World, body)),
-            ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
+            ["/cupteam"] = (_, body) => Asked(body, CupTeamAddress.Answer),
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
-            ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
-            [Platform] = (request, body) => Asked(turn =>
-                PlatformAddress.Answer(turn, $"http://{Reached(request)}", Form(body)) is { } answer
+            ["/friends"] = (_, body) => Asked(body, (turn, form) => WebReply.Json(PlatformAddress.Friends(turn, form))),
+            [Platform] = (request, body) => Asked(body, (turn, form) =>
+                PlatformAddress.Answer(turn, $"http://{Reached(request)}", form) is { } answer
                     ? WebReply.Json(answer)
                     : Refused(Platform)),
             ["/statistics"] = Report,
@@ -87,9 +87,12 @@ internal sealed class WebEndpoints
             : WebReply.NotFound;
     }
 
+    /// <summary>As it was sent: the framework's own reading throws where a name looks foreign and isn't.</summary>
+    public static HostString HostOf(HttpRequest request) => new(request.Headers.Host.ToString());
+
     // Behind a router or a proxy the server doesn't know its own address, but whoever asks has found it.
     private static HostString Reached(HttpRequest request) =>
-        request.Host.HasValue ? request.Host
+        HostOf(request) is { HasValue: true } host ? host
             : new($"{request.HttpContext.Connection.LocalIpAddress}", request.HttpContext.Connection.LocalPort);
 
     // The whole world of servers: this one, at the address by which the asker has reached it.
@@ -203,6 +206,13 @@ internal sealed class WebEndpoints
         _world.Ask(turn => days =
             int.TryParse(id, out var number) && turn.World.Players.Find(number) is { } player ? Daily.DaysHere(player) : 0);
         return WebReply.Text($"{days}");
+    }
+
+    // The form is read before it comes to the world's thread, where all players wait.
+    private WebReply Asked(string body, Func<Turn, Dictionary<string, string>, WebReply> answer)
+    {
+        var form = Form(body);
+        return Asked(turn => answer(turn, form));
     }
 
     private WebReply Asked(Func<Turn, WebReply> answer)

@@ -40,6 +40,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
 
     // A game fetches the pictures of all its player's friends at once.
     private const int ConnectionsPerPlayer = 32;
+    private const int FilesPerPlayer = 4;
 
     private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
 
@@ -50,6 +51,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     // Nobody takes the places of another address.
     private readonly PartitionedRateLimiter<IPAddress> _connections;
     private readonly PartitionedRateLimiter<IPAddress> _guesses;
+    private readonly PartitionedRateLimiter<IPAddress> _questions;
+    private readonly PartitionedRateLimiter<IPAddress> _files;
 
     public WebServer(ServerOptions options, World world, int gamePort)
     {
@@ -59,9 +62,11 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         Port = ((IPEndPoint)sockets[0].LocalEndPoint!).Port;
         _connections = PlacesOfEachAddress(ConnectionsPerPlayer * options.Limits.SessionsPerAddress, queue: 0);
         _guesses = PlacesOfEachAddress(options.Limits.SessionsPerAddress, queue: int.MaxValue);
+        _questions = PlacesOfEachAddress(1, queue: int.MaxValue);
+        _files = PlacesOfEachAddress(FilesPerPlayer * options.Limits.SessionsPerAddress, queue: int.MaxValue);
 
         // Whoever is slower on the whole, once that time is over, loses his connection.
-        var patience = options.Limits.ToLogIn;
+        var patience = options.Limits.ToAsk;
         var slowest = new MinDataRate(LongestBody / patience.TotalSeconds, patience);
         var web = new KestrelServerOptions
         {
@@ -69,7 +74,6 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
             {
                 MaxConcurrentConnections = ConnectionsPerPlayer * options.Limits.Sessions,
                 MaxRequestBodySize = LongestBody,
-                MaxRequestBufferSize = LongestBody,
                 KeepAliveTimeout = patience,
                 RequestHeadersTimeout = patience,
                 MinRequestBodyDataRate = slowest,
@@ -79,6 +83,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         sockets.ForEach(socket => web.Listen((IPEndPoint)socket.LocalEndPoint!, listen => listen.Use(TakeIfThereIsRoom)));
         var transport = new SocketTransportOptions
         {
+            MaxReadBufferSize = LongestBody,
             CreateBoundListenSocket = address => sockets.Single(socket => address.Equals(socket.LocalEndPoint)),
         };
         _server = new(Options.Create(web), new SocketTransportFactory(Options.Create(transport), NullLoggerFactory.Instance),
@@ -93,6 +98,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         _server.Dispose();
         _connections.Dispose();
         _guesses.Dispose();
+        _questions.Dispose();
+        _files.Dispose();
     }
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) =>
@@ -108,12 +115,16 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     public async Task ProcessRequestAsync(HttpContext context)
     {
         var reply = await Reply(context.Request);
+        if (reply.File is null)
+        {
+            await Results.Text(reply.Body, reply.Type, (int)reply.Status).ExecuteAsync(context);
+            return;
+        }
 
         // A build may put a new file in its place meanwhile.
-        await (reply.File is null
-            ? Results.Text(reply.Body, reply.Type, (int)reply.Status)
-            : Results.Stream(new FileStream(reply.File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete),
-                reply.Type, enableRangeProcessing: true)).ExecuteAsync(context);
+        using var place = await Place(_files, context.Request);
+        await Results.Stream(new FileStream(reply.File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete),
+            reply.Type, enableRangeProcessing: true).ExecuteAsync(context);
     }
 
     private static PartitionedRateLimiter<IPAddress> PlacesOfEachAddress(int places, int queue) =>
@@ -132,7 +143,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     private async Task<WebReply> Reply(HttpRequest request)
     {
         // A page in a browser can make any name lead to this machine. Behind a router or a proxy a server doesn't know its own.
-        if (_options.IsLocal && request.Host.Host is not ("" or "localhost") && !IPAddress.TryParse(request.Host.Host, out _))
+        if (_options.IsLocal && WebEndpoints.HostOf(request).Host is var host
+            && host is not ("" or "localhost") && !IPAddress.TryParse(host, out _))
         {
             return WebReply.NotFound;
         }
@@ -143,23 +155,36 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
             return WebReply.Forbidden;
         }
 
-        using var reader = new StreamReader(request.Body);
-        var body = await reader.ReadToEndAsync();
+        var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
 
-        // Guesses of the secret: a right one goes on at once.
-        var asksSecret = !_options.IsLocal && request.Path == WebEndpoints.Platform;
-        var context = request.HttpContext;
-        using var place =
-            asksSecret ? await _guesses.AcquireAsync(context.Connection.RemoteIpAddress!, 1, context.RequestAborted) : null;
+        if (_options.IsLocal || request.Path != WebEndpoints.Platform)
+        {
+            return await Answer(request, body);
+        }
+
+        // A wrong secret keeps its place a while, also when nobody waits for the answer any more: guessing is slow.
+        using var place = await Place(_guesses, request);
+        var reply = await Answer(request, body);
+        if (reply.Status == HttpStatusCode.Forbidden)
+        {
+            await Task.Delay(_afterAWrongSecret);
+        }
+
+        return reply;
+    }
+
+    private static ValueTask<RateLimitLease> Place(PartitionedRateLimiter<IPAddress> places, HttpRequest request) =>
+        places.AcquireAsync(request.HttpContext.Connection.RemoteIpAddress!, 1, request.HttpContext.RequestAborted);
+
+    // One after the other, since they come to the world's one thread, where the players wait in the same row.
+    // Only then the body becomes a text, which takes twice its room.
+    private async Task<WebReply> Answer(HttpRequest request, MemoryStream body)
+    {
+        using var place = await Place(_questions, request);
         try
         {
-            var reply = _endpoints.Answer(request, body);
-            if (asksSecret && reply.Status == HttpStatusCode.Forbidden)
-            {
-                await Task.Delay(_afterAWrongSecret);
-            }
-
-            return reply;
+            return _endpoints.Answer(request, Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length));
         }
         catch (Exception fault)
         {

@@ -37,7 +37,7 @@ public sealed class StrangerTests
     public async Task SaysAllInTimeOrIsCutOff(string beginning)
     {
         using var host = TestHost.Start(options =>
-            options with { Bots = 0, Limits = options.Limits with { ToLogIn = TimeSpan.FromSeconds(2) } });
+            options with { Bots = 0, Limits = options.Limits with { ToAsk = TimeSpan.FromSeconds(2) } });
 
         var wait = Ask(host, _elsewhere, beginning);
 
