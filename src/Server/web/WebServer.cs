@@ -36,6 +36,7 @@ internal sealed record WebReply(byte[] Body, string Type = "text/plain; charset=
 /// <summary>Answers the game's web requests.</summary>
 internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvider, IDisposable
 {
+    private const int LongestHeaders = 8 * 1024;
     private const int LongestBody = 64 * 1024;
 
     // A game fetches the pictures of all its player's friends at once.
@@ -73,6 +74,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
             Limits =
             {
                 MaxConcurrentConnections = ConnectionsPerPlayer * options.Limits.Sessions,
+                MaxRequestHeadersTotalSize = LongestHeaders,
                 MaxRequestBodySize = LongestBody,
                 KeepAliveTimeout = patience,
                 RequestHeadersTimeout = patience,
@@ -95,11 +97,12 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
 
     public void Dispose()
     {
-        _server.Dispose();
-        _connections.Dispose();
+        // First those who wait, or each would take the place of the one that is just cut off.
         _guesses.Dispose();
         _questions.Dispose();
         _files.Dispose();
+        _server.Dispose();
+        _connections.Dispose();
     }
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) =>
@@ -174,8 +177,12 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         return reply;
     }
 
-    private static ValueTask<RateLimitLease> Place(PartitionedRateLimiter<IPAddress> places, HttpRequest request) =>
-        places.AcquireAsync(request.HttpContext.Connection.RemoteIpAddress!, 1, request.HttpContext.RequestAborted);
+    private static async Task<RateLimitLease> Place(PartitionedRateLimiter<IPAddress> places, HttpRequest request)
+    {
+        var context = request.HttpContext;
+        var place = await places.AcquireAsync(context.Connection.RemoteIpAddress!, 1, context.RequestAborted);
+        return place.IsAcquired ? place : throw new OperationCanceledException("The server stops.");
+    }
 
     // One after the other, since they come to the world's one thread, where the players wait in the same row.
     // Only then the body becomes a text, which takes twice its room.
