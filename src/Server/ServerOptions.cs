@@ -173,7 +173,7 @@ public sealed record SessionLimits
 
     public TimeSpan ToLogIn { get; init; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>For a web request to come, and for the longest one to be sent; more than a second.</summary>
+    /// <summary>In which a web request has to come; more than a second.</summary>
     public TimeSpan ToAsk { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(60);

@@ -85,6 +85,41 @@ public sealed class StrangerTests
         Assert.InRange(guesses.Count(static guess => guess.IsCompleted), 1, Guesses / 2);
     }
 
+    /// <summary>However many questions wait, one of them comes to the world before a player's.</summary>
+    [Fact]
+    public async Task LetsPlayersGoFirst()
+    {
+        var (answered, over) = (0, TestContext.Current.CancellationToken);
+        using var host = TestHost.Start(options => options with
+        {
+            Bots = 0,
+            Address = IPAddress.Any,
+            LoginSecret = "lantern",
+            Log = line => answered += line.Contains("wrong signature", StringComparison.Ordinal) ? 1 : 0,
+        });
+        using var isBusy = new ManualResetEventSlim();
+        using var goesOn = new ManualResetEventSlim();
+        var work = Task.Run(() => host.World.Ask(_ =>
+        {
+            isBusy.Set();
+            goesOn.Wait(over);
+        }), over);
+        isBusy.Wait(over);
+        var questions = Enumerable.Range(0, 20).Select(_ => Ask(host, _elsewhere, Platform("guess"))).ToList();
+        await Task.Delay(TimeSpan.FromSeconds(1), over);
+
+        var before = -1;
+        var player = new Thread(() => host.World.Ask(_ => before = answered));
+        player.Start();
+        SpinWait.SpinUntil(() => player.ThreadState.HasFlag(System.Threading.ThreadState.WaitSleepJoin));
+        goesOn.Set();
+        player.Join();
+
+        Assert.InRange(before, 0, 1);
+        await work;
+        await Task.WhenAll(questions);
+    }
+
     [Theory]
     [InlineData("127.0.0.1:99999")]
     [InlineData("foo..bar")]
