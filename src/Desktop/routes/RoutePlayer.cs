@@ -28,6 +28,7 @@ public sealed class RoutePlayer : IDisposable
     private readonly List<string> _findings = [];
     private readonly ErrorWatch _errors = new();
     private readonly BattleWatch _battles = new();
+    private readonly SoundWatch _sounds = new();
     private readonly ReachWatch _reach = new(MayCover);
     private readonly PurseWatch _purse = new();
     private float _looked;
@@ -66,6 +67,7 @@ public sealed class RoutePlayer : IDisposable
             while (Advance(step, ref frames) && !GameLoop.HasQuit)
             {
                 _purse.Count();
+                _sounds.Hear();
                 if (_battles.Complaint() is { } complaint)
                 {
                     _findings.Add($"{step}: {complaint}");
@@ -81,6 +83,11 @@ public sealed class RoutePlayer : IDisposable
             }
 
             Look(step.Verb is "tap" or "drag" or "key");
+        }
+
+        if (_sounds.Complaint is { } noise)
+        {
+            _findings.Add(noise);
         }
 
         if (Findings() is { Length: > 0 } findings)
