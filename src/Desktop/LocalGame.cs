@@ -228,7 +228,7 @@ public sealed class LocalGame : IDisposable
             {
                 return new Host(_serverOptions);
             }
-            catch (Exception taken) when (taken is SocketException or HttpListenerException)
+            catch (SocketException)
             {
                 // Another program has the usual ports.
                 return new Host(_serverOptions with { GamePort = 0, WebPort = 0 });

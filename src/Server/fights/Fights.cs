@@ -131,7 +131,7 @@ internal static class Fights
         var fight = Keep(turn, new Referee(turn.World.BattleRules, info).Follow(report));
         if (report.bWin && !fight.Won)
         {
-            turn.World.Options.Log($"{turn} reports battle {info.bid} as won, but it is lost in round {info.iround}");
+            turn.World.Options.LogForStrangers($"{turn} reports battle {info.bid} as won, but it is lost in round {info.iround}");
             turn.Event(EGameEvent.GE_BattleException, Disputed);
         }
 
