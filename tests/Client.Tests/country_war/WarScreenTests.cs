@@ -337,7 +337,11 @@ public sealed class WarScreenTests : WarMapTest
         var sets = (int)War.GetCCServerTime() + 2;
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY), new CCCity
         {
-            csvID = Home, faction = War.getMyselfFaction(), shanzei = 10, gatherEndTime = sets, szAttackEndTime = sets + 30,
+            csvID = Home,
+            faction = War.getMyselfFaction(),
+            shanzei = 10,
+            gatherEndTime = sets,
+            szAttackEndTime = sets + 30,
         });
         Tick(1);
         Assert.StartsWith(ConstString.Lan("UI_CupCountry_Text03"), camp.m_kLabState.text, StringComparison.Ordinal);
