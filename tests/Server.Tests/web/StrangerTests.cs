@@ -25,7 +25,8 @@ public sealed class StrangerTests
         // Those for whom there is no room are cut off at once, and a player is answered.
         var ends = lines.ConvertAll(static line => line.ReadAsync(new byte[1]).AsTask());
         Assert.True(SpinWait.SpinUntil(() => ends.Count(static end => end.IsCompleted) >= Silent / 3, TimeSpan.FromSeconds(30)));
-        Assert.Contains("200 OK", await Ask(host, IPAddress.Loopback, "GET /entrance HTTP/1.0\r\n\r\n"), StringComparison.Ordinal);
+        Assert.Contains(
+            "200 OK", await Ask(host, IPAddress.Loopback, "GET /entrance HTTP/1.0\r\n\r\n"), StringComparison.Ordinal);
         Assert.Contains(ends, static end => !end.IsCompleted);
         lines.ForEach(static line => line.Dispose());
     }
