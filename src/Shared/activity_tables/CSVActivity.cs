@@ -7,7 +7,7 @@ public sealed partial class CSVActivity
     public sealed partial class Item
     {
         public int id;
-        /// <summary>Decides what the nParam and strParam columns mean.</summary>
+        /// <summary>An <see cref="EActivityType"/>, where each says what the nParam and strParam columns mean for it.</summary>
         public int nType;
         /// <summary>Larger comes first.</summary>
         public int nSortID;

@@ -57,7 +57,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.Equal(3, Texts().Count(static text => text.StartsWith("Team of ", StringComparison.Ordinal)));
         Tap("Found");
         Settle();
-        Assert.Contains("A sellsword is on his way.", Texts());
+        Assert.Contains("A sellsword is on the way.", Texts());
         Tick(9 * SecondsOfFrames, 0.02f);
         Assert.Equal(["Demo", "Leader", "Sellsword", "Sellsword"],
             Texts().Where(static text => text is "Demo" or "Leader" or "Sellsword"));

@@ -87,7 +87,7 @@ public class UIArenaInfo : UIScriptBase
 
     protected void OnRewards() => m_kReward.Owner.SetActive(true);
 
-    protected void OnTroops() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 1, 0);
+    protected void OnTroops() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
 
     protected void OnLevelSeen() => m_kLevelUp.SetActive(false);
 

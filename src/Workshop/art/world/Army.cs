@@ -36,6 +36,10 @@ public enum Motion
 /// <summary>Soldiers: one skeleton, poses as joint angles, baked to plain meshes (same topology in every frame)</summary>
 public static partial class Army
 {
+    /// <summary>
+    /// HP and HY are pitch and yaw of the head, WP and WY of the weapon. Left and right: hip (LH), knee, arm, how far that is
+    /// spread (LO), elbow.
+    /// </summary>
     public enum Joint
     {
         Z,
