@@ -54,20 +54,20 @@ public sealed class StoreTests : EngineTest
     }
 
     [Fact]
-    public async Task Who_saves_waits_for_another_program_that_is_just_writing()
+    public void Who_saves_waits_for_another_program_that_is_just_writing()
     {
         var file = Path.Combine(Device.PersistentFolder, "prefs.json");
         Prefs.InMemory = false;
         Prefs.Set("volume", 2);
-        Task saving;
+        var saving = new Thread(Prefs.Save);
         using (new FileStream(file + ".held", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None))
         {
-            saving = Task.Run(Prefs.Save);
-            await Task.Delay(20);
+            saving.Start();
+            Thread.Sleep(20);
             File.WriteAllText(file, """{ "new": "i7" }""");
         }
 
-        await saving;
+        saving.Join();
         Prefs.InMemory = true;
         Assert.False(Prefs.Has("volume"));
         Prefs.InMemory = false;
