@@ -20,6 +20,12 @@ dotnet --version >/dev/null 2>&1 || {
   exit 1
 }
 
+# The makers' SDK brings it, some distributions pack it apart.
+dotnet --list-runtimes | grep '^Microsoft\.AspNetCore\.App 10\.' >/dev/null || {
+  echo "The web runtime of .NET 10 is missing (ASP.NET Core, often a package called aspnetcore-runtime or aspnet-runtime)." >&2
+  exit 1
+}
+
 if [ ${#needed[@]} -gt 0 ]; then
   as_root=()
   if ! command -v apt-get >/dev/null; then

@@ -16,7 +16,7 @@ public sealed class GameRun : IDisposable
     private readonly Options _options;
     private readonly GameWindow _window;
     private readonly GlGraphics _graphics;
-    private readonly SoundDevice? _sound;
+    private readonly SoundDevice _sound;
 
     public GameRun(Options options)
     {
@@ -26,7 +26,7 @@ public sealed class GameRun : IDisposable
 
         double windowUp = SinceStart();
         _graphics = new GlGraphics(_window.Gl);
-        _sound = options.Unseen ? null : new SoundDevice(silent: options.Offscreen);
+        _sound = new SoundDevice(silent: options.Offscreen, isHeard: !options.Unseen);
         GameLoop.Use(_window, _graphics, _sound);
         Milestones.Reached += Tell;
 
@@ -89,7 +89,7 @@ public sealed class GameRun : IDisposable
         GameLoop.Quit();
         GameLoop.Use();
         GameLoop.Unseen = Quality.InSoftware = false;
-        _sound?.Dispose();
+        _sound.Dispose();
         _graphics.Dispose();
         _window.Dispose();
     }

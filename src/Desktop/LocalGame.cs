@@ -248,7 +248,7 @@ public sealed class LocalGame : IDisposable
             {
                 return new Host(_serverOptions);
             }
-            catch (Exception taken) when (taken is SocketException or HttpListenerException)
+            catch (SocketException)
             {
                 // Another program has the usual ports.
                 return new Host(_serverOptions with { GamePort = 0, WebPort = 0 });
@@ -334,10 +334,10 @@ public sealed class LocalGame : IDisposable
         return new UriBuilder(address) { Port = _serverOptions.WebPort }.Uri;
     }
 
-    /// <summary>Runs on from the next time that the zone's clocks show an hour.</summary>
+    /// <summary>Runs on from another hour of today: a day that it reached too early would begin again later.</summary>
     private sealed class ShiftedClock(int hour, double zoneHours) : TimeProvider
     {
-        private readonly TimeSpan _shift = TimeSpan.FromHours((hour - DateTime.UtcNow.AddHours(zoneHours).Hour + 24) % 24);
+        private readonly TimeSpan _shift = TimeSpan.FromHours(hour - DateTime.UtcNow.AddHours(zoneHours).Hour);
 
         public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + _shift;
     }

@@ -11,9 +11,8 @@ public sealed class LogFile : IDisposable
     public LogFile()
     {
         // A second game on this machine finds the first file taken, and a folder can be closed to writing.
-        string own = $"game.{Environment.ProcessId}.log";
-        string[] paths = [Path.Combine(PlayFolder.Path, "game.log"), Path.Combine(PlayFolder.Path, own),
-            Path.Combine(Path.GetTempPath(), own)];
+        string[] paths = [Path.Combine(PlayFolder.Path, "game.log"), Path.Combine(PlayFolder.Path, "game.2.log"),
+            Path.Combine(Path.GetTempPath(), $"game.{Environment.ProcessId}.log")];
         _writer = TextWriter.Synchronized(paths.Select(TryOpen).FirstOrDefault(static file => file is not null)
             ?? TextWriter.Null);
         EngineLog.File = _writer;

@@ -72,7 +72,7 @@ public sealed class Host : IDisposable
                 Start(_options with { GamePort = GamePort, WebPort = WebPort });
                 return;
             }
-            catch (Exception taken) when (taken is SocketException or HttpListenerException && --triesLeft > 0)
+            catch (SocketException) when (--triesLeft > 0)
             {
                 Stop();
             }

@@ -48,7 +48,7 @@ try
     };
 }
 catch (Exception failure) when (failure is FormatException or OverflowException or IOException or InvalidDataException
-    or SocketException or HttpListenerException)
+    or SocketException)
 {
     return Fail(failure.Message);
 }

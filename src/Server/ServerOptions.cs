@@ -144,7 +144,13 @@ public sealed record SessionLimits
     /// For a client that keeps step in the same process, whose frames take no time on the clock and any time on a busy machine.
     /// </summary>
     public static SessionLimits InStep { get; } =
-        new() { ToLogIn = TimeSpan.FromHours(1), Silence = TimeSpan.FromHours(1), DevelopersSilence = TimeSpan.FromHours(1) };
+        new()
+        {
+            ToLogIn = TimeSpan.FromHours(1),
+            ToAsk = TimeSpan.FromHours(1),
+            Silence = TimeSpan.FromHours(1),
+            DevelopersSilence = TimeSpan.FromHours(1),
+        };
 
     public int Sessions { get; init; } = 64;
 
@@ -166,6 +172,9 @@ public sealed record SessionLimits
     public int BadBodiesPerMinute { get; init; } = 20;
 
     public TimeSpan ToLogIn { get; init; } = TimeSpan.FromSeconds(10);
+
+    /// <summary>In which a web request has to come; more than a second.</summary>
+    public TimeSpan ToAsk { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(60);
 

@@ -67,6 +67,8 @@ public class LabelTests : WidgetTest
     [Fact]
     public void Colour_marks_take_no_room_and_other_brackets_are_text()
     {
+        Assert.True(Label("[##ff0000]red").TextSize.X > Label("[ff0000]red").TextSize.X);
+
         var label = Label("[ff0000]red[-] and [White] [c]plain[/c]");
         Assert.Equal(label.Measure("red and [White] plain").X, label.TextSize.X, 2);
 

@@ -204,6 +204,24 @@ public class PanelTests : WidgetTest
         Assert.All(before.Zip(widget.CornersInWorld), pair => Assert.Equal(0, Vector3.Distance(pair.First, pair.Second), 4));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_closed_window_fades_unless_a_loading_screen_hides_it(bool isHidden, int seen)
+    {
+        var graphics = new Counter();
+        GameLoop.Use(graphics: graphics);
+        Screen.Get<UIScreenRoot>()!.FadesOut = true;
+        Make<UIFill>(Screen).SetSize(40, 40);
+        Tick(2);
+        Assert.Equal(1, graphics.Seen);
+
+        Engine.Camera.SceneHidden = isHidden;
+        Scenes.Destroy(Screen);
+        Tick(2);
+        Assert.Equal(seen, graphics.Seen);
+    }
+
     [Fact]
     public void One_number_fades_or_darkens_a_branch()
     {
@@ -246,5 +264,26 @@ public class PanelTests : WidgetTest
         public UIFill Late = null!;
 
         protected override void OnCreated() => Late.Owner.SetActive(false);
+    }
+
+    private sealed class Counter : IGraphics
+    {
+        public int Seen { get; private set; }
+
+        public string Name => "counter";
+
+        public int MaxTextureSize => 4096;
+
+        public bool Supports(Shader shader) => true;
+
+        public void BeginFrame(int width, int height) => Seen = 0;
+
+        public void Draw(CameraView view) => Seen += view.Items.Count;
+
+        public void EndFrame()
+        {
+        }
+
+        public void ReadPixels(RenderTarget? source, PixelRect part, Span<Color32> into) => into.Clear();
     }
 }

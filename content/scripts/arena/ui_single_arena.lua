@@ -173,11 +173,19 @@ local function bet(side)
   if system.counts.bets <= 0 then
     return buy('GlobalArena_BuyBet', arena.OnBuyBetTimes)
   end
-  local stake = system.settings().arrResourcePerBet
+  local stake, of, at, number = system.settings().arrResourcePerBet, division, stage, place
+  local player = system.player(of, chosen_match(), side)
   cs.ShowConfirmBox {
     content = cs.LanFormat('GlobalArena_BetQuestion', cs.NumberInFull(stake[2]), cs.GetResourceName(stake[0], stake[1]),
-      system.player(division, chosen_match(), side).strName, system.counts.bets),
-    confirm = function() arena:OnBet(division, place, side) end,
+      player.strName, system.counts.bets),
+    confirm = function()
+      -- The next stage may have brought others to this place.
+      local match = newest_stage(of) == at and system.matches(of, at)[number + 1]
+      if not match or system.player(of, match, side).iPlayerId ~= player.iPlayerId then
+        return cs.LuaShowMessageUI(cs.Lan('Refused_OpponentChanged'))
+      end
+      arena:OnBet(of, number, side)
+    end,
   }
 end
 

@@ -306,6 +306,7 @@ public partial class UIMain
             Screens.ShowUI(FULLSCREENUI.UI_SHOP, 2, 0);
         }
 
+        _canStrengthen = false;
         m_kFxStrengthenPoint.SetActive(false);
     }
 

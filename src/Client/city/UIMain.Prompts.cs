@@ -242,9 +242,11 @@ public partial class UIMain
     {
         if (!firstStrengthen)
         {
-            m_kFxStrengthenPoint.SetActive(Asks("GetHasRedPointToShow"));
+            _canStrengthen = Asks("GetHasRedPointToShow");
             firstStrengthen = true;
         }
+
+        m_kFxStrengthenPoint.SetActive(_canStrengthen);
     }
 
     /// <summary>While nothing else has the player's attention.</summary>

@@ -16,6 +16,9 @@ public partial class UIMain : UIScriptBase
 
     public static SetMainUIActive? setMainUIActive;
     public static bool firstStrengthen;
+
+    /// <summary>What was found then, until the player has looked. Each battle makes this screen anew.</summary>
+    private static bool _canStrengthen;
     public static bool isOnGuideUI;
 
     private const int WidestUsual = 1136;

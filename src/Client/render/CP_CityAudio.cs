@@ -21,8 +21,13 @@ public class CP_CityAudio : Component
     {
         if (_source != null && m_strAudio.Length > 0)
         {
-            (_source.Clip, _source.Loop, _source.AutoPlay) = (ResourceMgr.SyncLoadAudioClip(m_strAudio, false), true, true);
-            _source.Play();
+            _source.Clip = ResourceMgr.SyncLoadAudioClip(m_strAudio, false);
+            _source.Loop = true;
+            _source.AutoPlay = Sounds.AreOn;
+            if (_source.AutoPlay)
+            {
+                _source.Play();
+            }
         }
     }
 

@@ -28,6 +28,7 @@ public sealed class RoutePlayer : IDisposable
     private readonly List<string> _findings = [];
     private readonly ErrorWatch _errors = new();
     private readonly BattleWatch _battles = new();
+    private readonly SoundWatch _sounds = new();
     private readonly ReachWatch _reach = new(MayCover);
     private readonly PurseWatch _purse = new();
     private float _looked;
@@ -66,6 +67,7 @@ public sealed class RoutePlayer : IDisposable
             while (Advance(step, ref frames) && !GameLoop.HasQuit)
             {
                 _purse.Count();
+                _sounds.Hear();
                 if (_battles.Complaint() is { } complaint)
                 {
                     _findings.Add($"{step}: {complaint}");
@@ -81,6 +83,11 @@ public sealed class RoutePlayer : IDisposable
             }
 
             Look(step.Verb is "tap" or "drag" or "key");
+        }
+
+        if (_sounds.Complaint is { } noise)
+        {
+            _findings.Add(noise);
         }
 
         if (Findings() is { Length: > 0 } findings)
@@ -125,6 +132,8 @@ public sealed class RoutePlayer : IDisposable
         ["gallery"] = _ => Do(Client.UIGallery.Open),
         ["war"] = guild => Do(() => Client.SYSGuildBattleSystem.Instance().GetBattleData(1, (uint)Numbers(guild, 1)[0])),
         ["lua"] = text => Do(() => RunScript(text)),
+        ["lag"] = seconds => Do(() => Client.NetReciever.Lag = WebCall.Lag = Numbers(seconds, 1)[0]),
+        ["weblag"] = seconds => Do(() => WebCall.Lag = Numbers(seconds, 1)[0]),
         ["stay"] = _ => Wait(float.PositiveInfinity),
         ["typed"] = _ => Typed(),
         ["server"] = what => Do(what switch

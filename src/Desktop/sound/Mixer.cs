@@ -10,6 +10,9 @@ namespace Desktop;
 /// </summary>
 internal sealed unsafe class Mixer : IDisposable
 {
+    /// <summary>The device adds all voices up and cuts off what is beyond its range, so a battle needs room above.</summary>
+    public const float Headroom = .5f;
+
     private const int RoundMilliseconds = 10;
     private const int LongestRetryMilliseconds = 120_000;
 
@@ -28,11 +31,15 @@ internal sealed unsafe class Mixer : IDisposable
     private int _retryMilliseconds = 1500;
 
     /// <param name="report">Gets a line for the log, from the mixer's thread.</param>
-    public Mixer(Action<string> report)
+    /// <param name="isHeard">Otherwise nothing plays, and whoever takes what was started may listen to it.</param>
+    public Mixer(Action<string> report, bool isHeard = true)
     {
         _report = report;
         _thread = new Thread(Run) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
-        _thread.Start();
+        if (isHeard)
+        {
+            _thread.Start();
+        }
     }
 
     /// <summary>Of everything, 0 to 1.</summary>
@@ -46,6 +53,14 @@ internal sealed unsafe class Mixer : IDisposable
     {
         _started.Enqueue(voice);
         _wake.Set();
+    }
+
+    public IEnumerable<Voice> TakeStarted()
+    {
+        while (_started.TryDequeue(out var voice))
+        {
+            yield return voice;
+        }
     }
 
     private void Run()
@@ -66,7 +81,11 @@ internal sealed unsafe class Mixer : IDisposable
                 _waiting.Clear();
             }
 
-            BeginStarted();
+            foreach (var voice in TakeStarted())
+            {
+                Begin(voice);
+            }
+
             for (int i = _voices.Count - 1; i >= 0; i--)
             {
                 _voices[i].Feed();
@@ -100,15 +119,10 @@ internal sealed unsafe class Mixer : IDisposable
         if (_device == 0)
         {
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return;
         }
-    }
 
-    private void BeginStarted()
-    {
-        while (_started.TryDequeue(out var voice))
-        {
-            Begin(voice);
-        }
+        SDL_SetAudioDeviceGain(_device, Headroom);
     }
 
     private void Begin(Voice voice)
@@ -139,7 +153,11 @@ internal sealed unsafe class Mixer : IDisposable
     {
         _closing = true;
         _wake.Set();
-        _thread.Join();
+        if (_thread.IsAlive)
+        {
+            _thread.Join();
+        }
+
         _wake.Dispose();
     }
 }

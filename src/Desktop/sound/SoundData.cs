@@ -26,6 +26,8 @@ internal sealed class SoundData : IDisposable
 
     private SoundData(OpusHead head) => Take(head);
 
+    public string Name { get; init; } = "";
+
     /// <exception cref="InvalidDataException">The file can't be played.</exception>
     public OpusHead Head => _head ?? Take(OpusHead.Read(new OggPages(_file)));
 
@@ -64,6 +66,9 @@ internal sealed class SoundData : IDisposable
         GC.KeepAlive(piece);
         return count / Head.Channels;
     }
+
+    /// <summary>To read it on one's own.</summary>
+    public OpusTrack Open() => new(_file);
 
     /// <summary>A voice that still plays it goes on.</summary>
     public void Dispose() => SoundDecoder.Do(CloseTrack);

@@ -18,7 +18,6 @@ internal sealed unsafe class Voice : IVoice
     private const float FadeSeconds = .012f;
 
     private readonly Mixer _mixer;
-    private readonly SoundData _data;
     private volatile float _volume;
     private volatile float _pitch;
     private volatile bool _paused;
@@ -35,8 +34,8 @@ internal sealed unsafe class Voice : IVoice
     public Voice(Mixer mixer, SoundData data, float start, bool loop, float volume, float pitch)
     {
         _mixer = mixer;
-        _data = data;
-        _frame = (long)(MathF.Max(0, start) * OpusTrack.Rate);
+        Data = data;
+        From = _frame = (long)(MathF.Max(0, start) * OpusTrack.Rate);
         Loops = loop;
         _volume = volume;
         _pitch = pitch;
@@ -55,6 +54,17 @@ internal sealed unsafe class Voice : IVoice
 
     public void Stop() => _stopped = true;
 
+    public SoundData Data { get; }
+
+    /// <summary>The frame at which it began.</summary>
+    public long From { get; }
+
+    public float Volume => _volume;
+
+    public float Pitch => _pitch;
+
+    public bool Paused => _paused;
+
     public bool Loops { get; }
 
     public bool Stopped => _stopped;
@@ -71,7 +81,7 @@ internal sealed unsafe class Voice : IVoice
     /// <exception cref="InvalidDataException">The file can't be played.</exception>
     public void Begin(SDL_AudioDeviceID device)
     {
-        _channels = _data.Head.Channels;
+        _channels = Data.Head.Channels;
         _piece = new float[Piece * _channels];
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = _channels, freq = OpusTrack.Rate };
         _stream = SDL_CreateAudioStream(&form, null);
@@ -87,7 +97,7 @@ internal sealed unsafe class Voice : IVoice
             return;
         }
 
-        Pitch();
+        Retune();
         if (Sounding && !_atEnd && _gain > 0 && SDL_GetAudioStreamQueued(_stream) == 0)
         {
             Gaps++;
@@ -106,7 +116,7 @@ internal sealed unsafe class Voice : IVoice
         }
     }
 
-    private void Pitch()
+    private void Retune()
     {
         if (_playedPitch != _pitch)
         {
@@ -118,13 +128,13 @@ internal sealed unsafe class Voice : IVoice
     /// <summary>Answers false when there was nothing to hand over.</summary>
     private bool Push()
     {
-        long length = _data.Head.Length;
+        long length = Data.Head.Length;
         if (Loops && _frame >= length)
         {
             _frame = 0;
         }
 
-        int frames = _data.Read(_frame, _piece);
+        int frames = Data.Read(_frame, _piece);
         _frame += frames;
         Fade(frames);
         fixed (float* piece = _piece)

@@ -20,6 +20,8 @@ public sealed class WebCall : Wait, IDisposable
     private readonly CancellationTokenSource _stop = new();
     private readonly HttpRequestMessage _request;
     private readonly long _longest;
+    private readonly int _timeout;
+    private readonly float _asked = FrameTime.RealNow;
     private bool _over;
     private volatile float _progress;
 
@@ -27,6 +29,7 @@ public sealed class WebCall : Wait, IDisposable
     {
         Url = url;
         _longest = longest;
+        _timeout = timeout;
         _request = new HttpRequestMessage { Method = method, Content = body };
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
@@ -40,7 +43,7 @@ public sealed class WebCall : Wait, IDisposable
             _request.Headers.AcceptLanguage.Add(new(Language));
         }
         Interlocked.Increment(ref _underWay);
-        _ = Task.Run(() => Run(timeout));
+        _ = Task.Run(Run);
     }
 
     /// <summary>Some call hasn't handed its end over to the next frame yet.</summary>
@@ -51,6 +54,9 @@ public sealed class WebCall : Wait, IDisposable
 
     /// <summary>Where a call to an address really goes. Asked on a worker thread, so it may wait: the time-out runs from then on.</summary>
     public static Func<Uri, Uri>? Detour { get; set; }
+
+    /// <summary>Seconds after which answers are seen at the earliest. Routes play a slow line with it.</summary>
+    public static float Lag { get; set; }
 
     /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
     public static HttpClient Client => _client;
@@ -114,15 +120,15 @@ public sealed class WebCall : Wait, IDisposable
     private static HttpClient Online() =>
         new(new SocketsHttpHandler { PooledConnectionIdleTimeout = _longestRest }) { Timeout = Timeout.InfiniteTimeSpan };
 
-    private async Task Run(int timeout)
+    private async Task Run()
     {
         try
         {
             _request.RequestUri = Detour?.Invoke(_request.RequestUri!) ?? _request.RequestUri;
-            if (timeout > 0)
+            if (_timeout > 0)
             {
                 // A clock that only frames move stands still meanwhile: there a busy machine is no slow server.
-                _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(timeout));
+                _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(_timeout));
             }
             using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token)
                 .ConfigureAwait(false);
@@ -175,6 +181,16 @@ public sealed class WebCall : Wait, IDisposable
         if (_over)
         {
             return;
+        }
+        var waited = FrameTime.RealNow - _asked;
+        if (waited < Lag && (_timeout == 0 || waited < _timeout))
+        {
+            Finish(status, bytes, error, networkError);
+            return;
+        }
+        if (waited < Lag)
+        {
+            (status, bytes, error, networkError) = (0, [], "Request timeout", true);
         }
         (Status, Bytes, Error, NetworkError) = (status, bytes, error, networkError);
         _over = true;

@@ -50,8 +50,10 @@ internal static class ActivityRuns
         foreach (var (id, start) in turn.Player.Look<JoinedActivities>().starts.ToList())
         {
             var row = CSVActivity.Instance().GetItem(id);
-            if (row is not null && Activities.PeriodOf(turn.World, row) is var (opens, closes) && opens == start
-                && turn.Now < closes)
+
+            // Summer time moves the start of a run by an hour; the next run is at least a day away.
+            if (row is not null && Activities.PeriodOf(turn.World, row) is var (opens, closes)
+                && Math.Abs(opens - start) < ServerClock.SecondsADay / 2 && turn.Now < closes)
             {
                 continue;
             }

@@ -28,6 +28,9 @@ internal sealed class CupState
 
         /// <summary>The opponent who was found; 0 for none.</summary>
         public int target;
+
+        /// <summary>Before this time nobody comes: the last fight can't have been watched yet.</summary>
+        public long next;
     }
 
     internal sealed class Line

@@ -15,6 +15,10 @@ internal static class Qualifier
     private const int LongestStreak = 5;
     private const int PointsOfALoss = 3;
 
+    // From one fight to the next, in seconds, and how fast one can be watched.
+    private const int ShortestFight = 15;
+    private const int FastestView = 2;
+
     // Lines of fights among bots come at this pace, and nobody reads further back.
     private const int SecondsALine = 7;
     private const int LinesKept = 30;
@@ -64,6 +68,11 @@ internal static class Qualifier
 
         var cycle = Cup.Act(turn);
         var entry = EntryOf(turn, cycle) ?? (cycle.state.entries[turn.Player.Id] = new CupState.Entry());
+        if (turn.Now < entry.next)
+        {
+            return;
+        }
+
         var near = Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random, bot => bot.Id != entry.target);
         if (near.Count == 0)
         {
@@ -133,6 +142,7 @@ internal static class Qualifier
         entry.wins += fight.Won ? 1 : 0;
         var points = fight.Won ? PointsOf(entry.streak) : PointsOfALoss;
         entry.points += points;
+        entry.next = fight.Info.time + Math.Max(ShortestFight, fight.Seconds / FastestView);
         var (own, his) = (fight.Data.attack!, fight.Data.defence!);
         var (winner, loser) = fight.Won ? (own, his) : (his, own);
         cycle.state.lines.Add(new CupState.Line

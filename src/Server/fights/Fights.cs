@@ -131,7 +131,7 @@ internal static class Fights
         var fight = Keep(turn, new Referee(turn.World.BattleRules, info).Follow(report));
         if (report.bWin && !fight.Won)
         {
-            turn.World.Options.Log($"{turn} reports battle {info.bid} as won, but it is lost in round {info.iround}");
+            turn.World.Options.LogForStrangers($"{turn} reports battle {info.bid} as won, but it is lost in round {info.iround}");
             turn.Event(EGameEvent.GE_BattleException, Disputed);
         }
 
@@ -153,6 +153,14 @@ internal static class Fights
     private static void Settle(Turn turn, Fight fight)
     {
         turn.World.Routes.Settlers.GetValueOrDefault((EBattleType)fight.Info.type)?.Invoke(turn, fight);
+
+        // Friendly ones cost nothing and can be had without end, so nobody counts them.
+        if ((EBattleType)fight.Info.type
+            is EBattleType.EBT_Casual_Fight or EBattleType.EBT_TopTeam_Statue or EBattleType.EBT_Kakao)
+        {
+            return;
+        }
+
         turn.Did(DeedKind.Fought, fight.Info.type);
         if (fight.Won)
         {

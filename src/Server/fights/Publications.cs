@@ -10,13 +10,16 @@ internal static class Publications
     /// <summary>A new one takes the place of that which is so many older.</summary>
     public const int Kept = 100;
 
+    /// <summary>Of one player, so that he can't push out all others.</summary>
+    private const int MostADay = 10;
+
     private static readonly velmorSerializer _serializer = new();
 
     /// <summary>
     /// Publishes a battle under a title; 0 when that isn't possible. What comes from outside only names the battle: shown is
     /// the server's own record of it. One that is published already keeps its title.
     /// </summary>
-    public static int Publish(World world, string title, string record)
+    public static int Publish(World world, int player, string title, string record)
     {
         title = title.Trim();
         if (title.Length is 0 or > PublishedRecord.LongestTitle || !PlayerName.IsDecent(title)
@@ -30,9 +33,17 @@ internal static class Publications
             return known.id;
         }
 
+        var (last, today) = (world.Shared.Look<PublicationIds>().last, ServerClock.Day(world));
+        if (Enumerable.Range(0, Math.Min(last, Kept)).Select(age => PlaceOf(world, last - age).Look<Publication>())
+            .Count(other => other.player == player && other.day == today) >= MostADay)
+        {
+            return 0;
+        }
+
         var id = ++world.Shared.Part<PublicationIds>().last;
         var place = PlaceOf(world, id).Part<Publication>();
         place.entry = new PublishedRecord { id = id, title = title, type = info.type, battle = info.battleabs };
+        (place.player, place.day) = (player, today);
         place.battle = _serializer.Serialize(info.battledata!).ToArray();
         return id;
     }
@@ -77,5 +88,7 @@ internal static class Publications
     {
         public PublishedRecord? entry;
         public byte[]? battle;
+        public int player;
+        public int day;
     }
 }

@@ -34,6 +34,9 @@ internal static class Records
     public static BattleInfo? Numbered(World world, string number) =>
         Read(world, number) is { } info && info.bid?.Split(':')[0] == number ? info : null;
 
+    /// <summary>Whether a record hasn't given way to a newer one yet; it isn't read.</summary>
+    public static bool IsKept(World world, string id) => PlaceOf(world, id) is not null;
+
     private static BattleInfo? Read(World world, string? id) =>
         PlaceOf(world, id)?.Look<BattleRecord>().info is { } bytes
             ? _serializer.Deserialize(typeof(BattleInfo), new ProtoReader(bytes)) as BattleInfo

@@ -14,23 +14,49 @@ internal sealed class Listener : IDisposable
     // Who has given a wrong secret keeps his place so long: guessing is slow, and nobody else is shut out for it.
     private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
 
-    private readonly List<Socket> _sockets = [];
+    private readonly List<Socket> _sockets;
     private readonly Dictionary<Session, Task> _sessions = [];
 
     public Listener(ServerOptions options, World world)
     {
         (_options, _world) = (options, world);
-        Port = Listen(options.Address, options.GamePort);
-        if (!options.IsLocal && !options.Address.Equals(IPAddress.Any))
-        {
-            // The owner's own game finds the server here.
-            Listen(IPAddress.Loopback, Port);
-        }
-
+        _sockets = Listen(options, options.GamePort, "Port");
+        Port = ((IPEndPoint)_sockets[0].LocalEndPoint!).Port;
         _sockets.ForEach(socket => _ = Accept(socket));
     }
 
     public int Port { get; }
+
+    /// <summary>Takes one port, 0 for any free one, at all addresses where the server is reached.</summary>
+    public static List<Socket> Listen(ServerOptions options, int port, string name)
+    {
+        // The owner's own game looks for the server on this machine.
+        List<IPAddress> addresses = [options.Address];
+        if (!options.IsLocal && !options.Address.Equals(IPAddress.Any))
+        {
+            addresses.Add(IPAddress.Loopback);
+        }
+
+        var sockets = new List<Socket>();
+        try
+        {
+            foreach (var address in addresses)
+            {
+                var socket = new Socket(address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
+                sockets.Add(socket);
+                socket.Bind(new IPEndPoint(address, port));
+                socket.Listen();
+                port = ((IPEndPoint)socket.LocalEndPoint!).Port;
+            }
+
+            return sockets;
+        }
+        catch (SocketException taken)
+        {
+            sockets.ForEach(static socket => socket.Dispose());
+            throw new SocketException(taken.ErrorCode, $"{name} {port}: {taken.Message}");
+        }
+    }
 
     /// <summary>Ends all sessions, each after its last answer.</summary>
     public void Dispose()
@@ -54,23 +80,6 @@ internal sealed class Listener : IDisposable
         lock (_sessions)
         {
             return _sessions.Keys.FirstOrDefault(session => session.Port == clientPort);
-        }
-    }
-
-    private int Listen(IPAddress address, int port)
-    {
-        var socket = new Socket(address.AddressFamily, SocketType.Stream, System.Net.Sockets.ProtocolType.Tcp);
-        _sockets.Add(socket);
-        try
-        {
-            socket.Bind(new IPEndPoint(address, port));
-            socket.Listen();
-            return ((IPEndPoint)socket.LocalEndPoint!).Port;
-        }
-        catch (SocketException taken)
-        {
-            _sockets.ForEach(static own => own.Dispose());
-            throw new SocketException(taken.ErrorCode, $"Port {port}: {taken.Message}");
         }
     }
 

@@ -116,7 +116,12 @@ internal static class RuneWork
             .GroupBy(part => (part.Kind, part.Parameter))
             .Select(same => same.First() with { Count = (int)Math.Min(int.MaxValue, same.Sum(part => (long)part.Count)) });
         Runes.Remove(turn, EITEM_DELETE, runes);
-        Rewards.Give(turn, [.. remains]);
+
+        // They come back, and so don't count as won.
+        foreach (var part in remains)
+        {
+            Assets.Add(turn.Player, part.Kind, part.Count, part.Parameter);
+        }
     }
 
     // The eaten rune, its attribute, the rune that is to have it, and the attribute that gives way.

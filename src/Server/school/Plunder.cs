@@ -49,7 +49,10 @@ internal static class Plunder
         {
             var enemy = Raids.Find(turn, request.targetid, ERaidResult.Lost);
             var avenged = turn.World.Players.Find(enemy.iEnemyPID) ?? throw new Refusal(Refusal.NoSuchPlayer);
-            Offer(turn, Describe(turn, avenged, Math.Max(enemy.LostRes, OneWin(turn.Player))), enemy.RecordID);
+
+            // Asking is free, so whoever asks again is offered the same.
+            var chance = new Random(ServerClock.SeedOf(turn.World, $"revenge of {turn.Player.Id}", enemy.RecordID));
+            Offer(turn, Describe(turn, avenged, Math.Max(enemy.LostRes, OneWin(turn.Player)), chance), enemy.RecordID);
             return;
         }
 
@@ -101,10 +104,10 @@ internal static class Plunder
 
         var last = turn.Player.Look<Robbery>().target?.ntargetplayerid;
         var near = Bots.Near(turn.World, Power.Of(turn.Player), Candidates, turn.Random, bot => bot.Id != last).ToArray();
-        return near.Length == 0 ? null : Describe(turn, turn.Random.One(near), OneWin(turn.Player));
+        return near.Length == 0 ? null : Describe(turn, turn.Random.One(near), OneWin(turn.Player), turn.Random);
     }
 
-    private static SCPvPInfo Describe(Turn turn, Player other, int souls)
+    private static SCPvPInfo Describe(Turn turn, Player other, int souls, Random chance)
     {
         var (plan, cards) = (Troops.Of(other).For(EBT_RES_PRODUCE_PVP), new List<SPvPWarriorInfo>());
         var (army, sum) = (Power.Army(other, plan), default(Abilities));
@@ -138,8 +141,8 @@ internal static class Plunder
             resourcevalue = souls,
             strName = other.Face.playername,
             kWarriorInfo = cards,
-            targetPlunderInfo = errands.Length > 0 && turn.Random.Next(TargetsOnErrands) == 0
-                ? new SCPvpPlunderInfo { csvTaskId = turn.Random.One(errands).id, maxLevel = 1 }
+            targetPlunderInfo = errands.Length > 0 && chance.Next(TargetsOnErrands) == 0
+                ? new SCPvpPlunderInfo { csvTaskId = chance.One(errands).id, maxLevel = 1 }
                 : null,
         };
     }

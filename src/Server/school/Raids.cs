@@ -200,7 +200,7 @@ internal static class Raids
     {
         var records = world.Shared.Part<RaidRecords>();
         records.ids[raid] = record;
-        foreach (var old in records.ids.Where(pair => Records.Find(world, pair.Value) is null)
+        foreach (var old in records.ids.Where(pair => !Records.IsKept(world, pair.Value))
             .Select(static pair => pair.Key).ToList())
         {
             records.ids.Remove(old);

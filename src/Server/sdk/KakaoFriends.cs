@@ -299,6 +299,7 @@ internal static class KakaoFriends
         PlatformAddress.Introduce(call, turn.Player);
         var friend = PlatformAddress.People(call, Circle(call)).FirstOrDefault(friend => friend.Player.Id == request.Number(0));
         Refusal.Unless(friend is not null && friend.ServerId(turn.World) == turn.World.Options.ServerId, Refusal.NoSuchPlayer);
+        Refusal.Unless(Duels.Begins(turn), Duels.TooSoon);
         var own = Armies.Of(turn.World, turn.Player, EBattleType.EBT_Kakao);
         var battle = Fights.Set(turn, EBattleType.EBT_Kakao, own, Armies.Of(turn.World, friend.Player, EBattleType.EBT_Kakao));
         battle.runmode = (int)EDllRunMode.RM_MANUAL;

@@ -36,6 +36,7 @@ internal sealed record PlatformCall(Turn Turn, int Channel, string User, string 
 /// </summary>
 internal static class PlatformAddress
 {
+    private const int MostFriends = 200;
     private const int FriendsMade = 14;
     private const int Strangers = 18;
 
@@ -75,7 +76,8 @@ internal static class PlatformAddress
             return "[]";
         }
 
-        var people = form.GetValueOrDefault("kkids", "").Split('|').Select(id => Person.Find(turn.World, id)).OfType<Person>();
+        var people = form.GetValueOrDefault("kkids", "").Split('|', MostFriends + 1).Take(MostFriends).Distinct()
+            .Select(id => Person.Find(turn.World, id)).OfType<Person>();
         return new JsonArray([.. people.Select(person => new JsonArray(
             Uri.EscapeDataString(person.Player.Face.playername ?? ""), Power.Of(person.Player), person.Player.Id,
             person.ServerId(turn.World), person.Id))]).ToJsonString();

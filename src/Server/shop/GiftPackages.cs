@@ -64,11 +64,12 @@ internal static class GiftPackages
             return null;
         }
 
+        // Summer time moves the end by an hour.
         var bought = turn.Player.Look<BoughtPackages>().offers?.GetValueOrDefault(row.id);
         return new SCGiftPackageItem
         {
             nPackageID = row.id,
-            BoughtCount = bought?.endTime >= end ? bought.BoughtCount : 0,
+            BoughtCount = bought is not null && bought.endTime + (ServerClock.SecondsADay / 2) >= end ? bought.BoughtCount : 0,
             checkConditionOK = Meets(turn.Player, row.nConditionID1) && Meets(turn.Player, row.nConditionID2),
             endTime = end,
         };

@@ -138,14 +138,14 @@ internal static class Markets
     /// The goods changed since the player saw them, and he is shown the new ones:
     /// a place alone doesn't say what he wanted.
     /// </summary>
-    private static bool IsNewSince(Turn turn, int id)
+    private static bool IsNewSince(Turn turn, int id, EMarketPurchase purchase = EMarketPurchase.Failed)
     {
         if (!HaveGoodsChanged(turn, id))
         {
             return false;
         }
 
-        Send(turn, id, EMarketPurchase.Failed);
+        Send(turn, id, purchase);
         turn.Event(EGameEvent.GE_PopMessageBox, [], [Refusal.Gone]);
         return true;
     }
@@ -338,7 +338,7 @@ internal static class Markets
     private static void Lock(Turn turn, GameEvent request)
     {
         var (id, place) = (request.Number(0), request.Number(1));
-        if (IsNewSince(turn, id))
+        if (IsNewSince(turn, id, EMarketPurchase.None))
         {
             return;
         }
@@ -353,9 +353,9 @@ internal static class Markets
         Refusal.Unless(BitOperations.PopCount((uint)locks) < market.items!.Count, "UI_TrainingBookCannotLock");
         market.iLockPositionMask = locks;
 
-        // The game takes this answer for that of a purchase, and the locks from the market alone.
-        turn.Send(ProtocolType.SC_SMARKET_LOCK_ITEM, place, market.items[place].iBuyCount, 0, 0, 0);
+        // The game takes the locks from the market alone. The answer shows it what it knows, which mustn't be the last purchase.
         Send(turn, id);
+        turn.Send(ProtocolType.SC_SMARKET_LOCK_ITEM, place, market.items[place].iBuyCount, 0, 0, 0);
     }
 
     private sealed class Stalls

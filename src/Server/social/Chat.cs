@@ -314,7 +314,12 @@ internal static class Chat
                 lines.Remove(ofOne[0]);
             }
 
-            lines.RemoveRange(0, Math.Max(0, lines.Count - UnreadOfAll));
+            if (lines.Count > UnreadOfAll)
+            {
+                // What friends have said waits longest.
+                lines.Remove(lines.Find(one => turn.World.Players.Find(one.iSrcID) is not { } writer
+                    || !Friends.AreFriends(other, writer)) ?? lines[0]);
+            }
         }
     }
 

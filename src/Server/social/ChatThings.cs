@@ -6,6 +6,9 @@ namespace Server;
 /// <summary>What a line brings along. It must be the speaker's own, and is shown as the server knows it.</summary>
 internal static class ChatThings
 {
+    /// <summary>The largest general has less than half of it. Whoever comes back gets hundreds of unread lines at once.</summary>
+    private const int MostBytes = 1024;
+
     private static readonly velmorSerializer _serializer = new();
 
     /// <summary>None for a line that brings nothing.</summary>
@@ -32,6 +35,7 @@ internal static class ChatThings
         };
         Refusal.Unless(own is not null, Refusal.NotOwned);
         var thing = new ChatItem { iType = first.iType, item = _serializer.Serialize(own).ToArray() };
+        Refusal.Unless(thing.item.Length <= MostBytes, Refusal.Malformed);
         return own is SingleCard ? [thing, new ChatItem { iType = items.ElementAtOrDefault(1)?.iType ?? 0 }] : [thing];
     }
 

@@ -6,7 +6,9 @@ namespace Server;
 /// <summary>Friendly fights: nothing is paid, and nothing is won.</summary>
 internal static class Duels
 {
-    // What the other one reads of it.
+    public const string TooSoon = "UI_CanNot_ClickFast";
+
+    private const int SecondsBetween = 5;
 
     public static void Register(Routes routes)
     {
@@ -14,8 +16,22 @@ internal static class Duels
         routes.Settles(EBattleType.EBT_Casual_Fight, Settle);
     }
 
+    /// <summary>
+    /// Whether the player's last friendly fight is long enough ago. If so, he begins another one now: each leaves a record, which
+    /// takes the place of somebody else's.
+    /// </summary>
+    public static bool Begins(Turn turn)
+    {
+        var last = turn.Player.Part<LastDuel>();
+        var isRested = turn.Now - last.time is < 0 or >= SecondsBetween;
+        last.time = isRested ? turn.Now : last.time;
+        return isRested;
+    }
+
     private static void Fight(Turn turn, GameEvent request)
     {
+        Refusal.Unless(Begins(turn), TooSoon);
+
         // A statue's champion is named by four numbers.
         if (request.intparam is { Count: 4 })
         {
@@ -42,5 +58,10 @@ internal static class Duels
             turn.For(other).Event(EGameEvent.GE_CASUALFIGHTRESULT, [(int)(fight.Won ? EFriendlyFight.Lost : EFriendlyFight.Won)],
                 [turn.Player.Face.playername!]);
         }
+    }
+
+    private sealed class LastDuel
+    {
+        public long time;
     }
 }

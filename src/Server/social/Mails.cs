@@ -73,7 +73,18 @@ internal static class Mails
         foreach (var some in (attachments ?? Attachments(letter)).Where(reward => reward.Count > 0).Chunk(MostAttachments)
             .DefaultIfEmpty([]))
         {
-            turn.Player.Part<PostOffice>().waiting.Add(Write(turn, letter, some, words));
+            var waiting = turn.Player.Part<PostOffice>().waiting;
+            if (words.Length > 0 || waiting.Find(mail => IsLike(turn.World, mail, letter, some)) is not { } earlier)
+            {
+                waiting.Add(Write(turn, letter, some, words));
+                continue;
+            }
+
+            // Nobody has seen the earlier one yet, so both come as one.
+            foreach (var (attachment, reward) in earlier.attachments!.Zip(some))
+            {
+                attachment.iCount = (int)Math.Min(int.MaxValue, (long)attachment.iCount + reward.Count);
+            }
         }
 
         Tidy(turn);
@@ -102,6 +113,13 @@ internal static class Mails
 
         Send(turn, letter, [], string.Join('\n', (unread?.strUltraParams?[0].Split('\n') ?? []).Union(lines).TakeLast(most)));
     }
+
+    // A pile of things would have to find room all at once.
+    private static bool IsLike(World world, MailData mail, int letter, Reward[] gifts) =>
+        mail.iFormIndex == letter && mail is { strUltraParams: null, iGainFlag: 0, attachments: { } held }
+        && !gifts.Any(gift => Rewards.IsThing(world, gift.Kind))
+        && held.Select(static gift => ((ERewardType)gift.iType, gift.iParam.At(0)))
+            .SequenceEqual(gifts.Select(static gift => (gift.Kind, gift.Parameter)));
 
     private static MailData Write(Turn turn, int letter, Reward[] attachments, string[] words)
     {

@@ -136,12 +136,17 @@ internal static class ServerClock
     private static int SecondsFromUniversalTime(World world) => (int)(Zone(world) * SecondsAnHour);
 
     // A world goes by the clock on the wall: when summer time has begun or ended since the last start, its midnight moves too.
-    // One that was made in another zone has nothing to do with that.
+    // One that was made in another zone has nothing to do with that. In the hour after midnight it waits for the next start:
+    // no day begins twice.
     private static void FollowSummerTime(Turn turn)
     {
         var (birth, machine, now) = (turn.World.Shared.Part<WorldBirth>(), turn.World.Options.Machine,
             DateTimeOffset.FromUnixTimeSeconds(turn.Now));
         var zone = HoursAt(now);
+        if (now.AddHours(zone).Date < now.AddHours(Zone(turn.World)).Date)
+        {
+            return;
+        }
 
         // The first worlds knew whole hours only.
         if (turn.World.Options.IsLocal && zone != Zone(turn.World) && Enumerable.Range(0, MonthsAYear)

@@ -18,7 +18,8 @@ internal static partial class RecordAddress
             ("GETBRECORD", { } info) => new WebReply(new velmorSerializer().Serialize(info.battledata!).ToArray(), Bytes),
             ("GETBRECORDABS", { battleabs: { } summary }) => WebReply.Json(Summary(summary).ToJsonString()),
             ("PUBLISH", _) when world.Players.AreSending(form) => WebReply.Json(PublishedRecord.Write(Publications.Find(world,
-                Publications.Publish(world, form.GetValueOrDefault("title", ""), form.GetValueOrDefault("record", "")))
+                Publications.Publish(world, CellNumbers.Read(form["pid"]), form.GetValueOrDefault("title", ""),
+                    form.GetValueOrDefault("record", "")))
                 ?? new PublishedRecord())),
             ("PUBLISHED", _) => WebReply.Json(PublishedRecord.Write(Publications.All(world).ToList())),
             ("PUBLISHEDABS", _) =>

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
 using Shared;
 
 namespace Server;
@@ -19,7 +20,7 @@ internal sealed class WebEndpoints
     private readonly ServerOptions _options;
     private readonly World _world;
     private readonly int _gamePort;
-    private readonly Dictionary<string, Func<HttpListenerRequest, string, WebReply>> _endpoints;
+    private readonly Dictionary<string, Func<HttpRequest, string, WebReply>> _endpoints;
 
     public WebEndpoints(ServerOptions options, World world, int gamePort)
     {
@@ -31,14 +32,14 @@ internal sealed class WebEndpoints
             ["/charinfo"] = (request, _) => ServersWithCharacter(request),
             ["/logindays"] = (request, _) => LoginDays(request),
             ["/anniversary"] = (_, _) => WebReply.Json("""{"data":{"state":true}}"""),
-            ["/records"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
-            ["/battlerecord.php"] = (_, body) => Asked(turn => RecordAddress.Answer(turn.World, Form(body))),
+            ["/records"] = (_, body) => Asked(body, (turn, form) => RecordAddress.Answer(turn.World, form)),
+            ["/battlerecord.php"] = (_, body) => Asked(body, (turn, form) => RecordAddress.Answer(turn.World, form)),
             ["/brecordcenter/get_brecord_body"] = (_, body) => Asked(turn => RecordAddress.Body(turn.World, body)),
-            ["/cupteam"] = (_, body) => Asked(turn => CupTeamAddress.Answer(turn, Form(body))),
+            ["/cupteam"] = (_, body) => Asked(body, CupTeamAddress.Answer),
             ["/social"] = (request, _) => WebReply.Text(string.Concat(TextsFor(request).All("social"))),
-            ["/friends"] = (_, body) => Asked(turn => WebReply.Json(PlatformAddress.Friends(turn, Form(body)))),
-            [Platform] = (request, body) => Asked(turn =>
-                PlatformAddress.Answer(turn, Reached(request), Form(body)) is { } answer
+            ["/friends"] = (_, body) => Asked(body, (turn, form) => WebReply.Json(PlatformAddress.Friends(turn, form))),
+            [Platform] = (request, body) => Asked(body, (turn, form) =>
+                PlatformAddress.Answer(turn, $"http://{Reached(request)}", form) is { } answer
                     ? WebReply.Json(answer)
                     : Refused(Platform)),
             ["/statistics"] = Report,
@@ -75,9 +76,9 @@ internal sealed class WebEndpoints
         must be made with the same TEXT_KEY, else the start ends with code 1035.
         """);
 
-    public WebReply Answer(HttpListenerRequest request, string body)
+    public WebReply Answer(HttpRequest request, string body)
     {
-        var path = request.Url!.AbsolutePath;
+        var path = request.Path.Value!;
         return _endpoints.TryGetValue(path, out var endpoint) ? endpoint(request, body)
             : path.StartsWith("/ann/", StringComparison.Ordinal) ? Announcement(request)
             : path.StartsWith(Resources, StringComparison.Ordinal) ? ResourceFile(path[Resources.Length..])
@@ -86,15 +87,20 @@ internal sealed class WebEndpoints
             : WebReply.NotFound;
     }
 
+    /// <summary>As it was sent: the framework's own reading throws where a name looks foreign and isn't.</summary>
+    public static HostString HostOf(HttpRequest request) => new(request.Headers.Host.ToString());
+
     // Behind a router or a proxy the server doesn't know its own address, but whoever asks has found it.
-    private static string Reached(HttpListenerRequest request) =>
-        $"http://{(string.IsNullOrEmpty(request.UserHostName) ? request.LocalEndPoint : request.UserHostName)}";
+    private static HostString Reached(HttpRequest request) =>
+        HostOf(request) is { HasValue: true } host ? host
+            : new($"{request.HttpContext.Connection.LocalIpAddress}", request.HttpContext.Connection.LocalPort);
 
     // The whole world of servers: this one, at the address by which the asker has reached it.
-    private WebReply Entrance(HttpListenerRequest request)
+    private WebReply Entrance(HttpRequest request)
     {
         var id = _options.ServerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        var address = Reached(request);
+        var host = Reached(request);
+        var address = $"http://{host}";
         return WebReply.Json(new JsonObject
         {
             ["ServerGroupList"] = new JsonObject
@@ -106,7 +112,7 @@ internal sealed class WebEndpoints
                         new JsonObject { ["ID"] = _options.ServerId, ["StartTime"] = "2024-01-01 00:00:00", ["Area"] = 0 }),
                     ["CMMServer"] = new JsonArray(new JsonObject
                     {
-                        ["IP"] = request.Url!.IdnHost,
+                        ["IP"] = host.Host.Trim('[', ']'),
                         ["Port"] = _gamePort,
                         ["State"] = 0,
                     }),
@@ -124,24 +130,24 @@ internal sealed class WebEndpoints
     }
 
     // "ol_-1_ann.txt" is the general announcement, every other one that of a channel.
-    private WebReply Announcement(HttpListenerRequest request)
+    private WebReply Announcement(HttpRequest request)
     {
-        var isGeneral = request.Url!.AbsolutePath.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
+        var isGeneral = request.Path.Value!.EndsWith("/ol_-1_ann.txt", StringComparison.Ordinal);
         return WebReply.Text(
             isGeneral ? string.Concat(TextsFor(request).All("announcement")).Replace(@"\n", "\n", StringComparison.Ordinal) : "");
     }
 
-    private Texts TextsFor(HttpListenerRequest request) =>
-        request.Headers["Accept-Language"] is { } language ? new Texts(language.Replace('-', '_')) : _world.Texts;
+    private Texts TextsFor(HttpRequest request) =>
+        request.Headers.AcceptLanguage is [{ } language, ..] ? new Texts(language.Replace('-', '_')) : _world.Texts;
 
     // Nothing signs this question, so its answer tells no name.
-    private WebReply ServersWithCharacter(HttpListenerRequest request)
+    private WebReply ServersWithCharacter(HttpRequest request)
     {
         var servers = new JsonObject();
         _world.Ask(turn =>
         {
-            if (int.TryParse(request.QueryString["channel"], out var channel)
-                && Account.Players(turn.World, channel, request.QueryString["account"] ?? "").Any(player => player.HasCharacter))
+            if (int.TryParse(request.Query["channel"], out var channel)
+                && Account.Players(turn.World, channel, request.Query["account"].ToString()).Any(player => player.HasCharacter))
             {
                 servers[$"{_options.ServerId}"] = "1";
             }
@@ -177,20 +183,21 @@ internal sealed class WebEndpoints
     {
         try
         {
-            return JsonNode.Parse(body) is JsonObject asked && asked["userid"] is { } user && asked["channelid"] is { } channel
+            return JsonNode.Parse(body, documentOptions: new() { AllowDuplicateProperties = false }) is JsonObject asked
+                && asked["userid"] is { } user && asked["channelid"] is { } channel
                 ? ($"{user}", $"{channel}", $"{asked["sign"]}")
                 : null;
         }
-        catch (JsonException)
+        catch (Exception unreadable) when (unreadable is JsonException or InvalidOperationException)
         {
             return null;
         }
     }
 
-    private WebReply LoginDays(HttpListenerRequest request)
+    private WebReply LoginDays(HttpRequest request)
     {
-        var id = request.QueryString["pid"] ?? "";
-        if (!IsSigned(id + request.QueryString["random"], _options.LoginDaysSalt, request.QueryString["sign"]))
+        var id = request.Query["pid"].ToString();
+        if (!IsSigned(id + request.Query["random"], _options.LoginDaysSalt, request.Query["sign"]))
         {
             return Refused("/logindays");
         }
@@ -201,6 +208,13 @@ internal sealed class WebEndpoints
         return WebReply.Text($"{days}");
     }
 
+    // The form is read before it comes to the world's thread, where all players wait.
+    private WebReply Asked(string body, Func<Turn, Dictionary<string, string>, WebReply> answer)
+    {
+        var form = Form(body);
+        return Asked(turn => answer(turn, form));
+    }
+
     private WebReply Asked(Func<Turn, WebReply> answer)
     {
         var reply = WebReply.NotFound;
@@ -208,10 +222,10 @@ internal sealed class WebEndpoints
         return reply;
     }
 
-    private WebReply Report(HttpListenerRequest request, string body)
+    private WebReply Report(HttpRequest request, string body)
     {
-        var report = request.Url!.Query + body;
-        _options.LogForStrangers($"{request.Url.AbsolutePath} {report[..Math.Min(report.Length, LongestReport)]}");
+        var report = request.QueryString + body;
+        _options.LogForStrangers($"{request.Path} {report[..Math.Min(report.Length, LongestReport)]}");
         return WebReply.Done;
     }
 
@@ -222,7 +236,7 @@ internal sealed class WebEndpoints
         var file = path.Contains("/dlcs/", StringComparison.Ordinal) ? Path.Combine(PlayFolder.Bundles, name)
             : name is "V.txt" or "uabVersion.txt" || Path.GetExtension(name) == ".list" ? Path.Combine(PlayFolder.Path, name)
             : null;
-        return file is not null && File.Exists(file)
+        return file is not null && !IsElsewhere(name) && File.Exists(file)
             ? new WebReply([], "application/octet-stream") { File = file }
             : WebReply.NotFound;
     }
@@ -230,16 +244,21 @@ internal sealed class WebEndpoints
     // Pictures of generals and players, which platforms and their members see.
     private static WebReply Picture(string path)
     {
-        var file = Path.Combine(PlayFolder.BuiltIn, path.Split('/')[1], Path.GetFileName(path));
-        return path.Count(letter => letter == '/') == 2 && Path.GetExtension(file) == ".png" && File.Exists(file)
+        var name = Path.GetFileName(path);
+        var file = Path.Combine(PlayFolder.BuiltIn, path.Split('/')[1], name);
+        return path.Count(letter => letter == '/') == 2 && Path.GetExtension(name) == ".png" && !IsElsewhere(name)
+            && File.Exists(file)
             ? new WebReply([], "image/png") { File = file }
             : WebReply.NotFound;
     }
 
+    // On Windows "C:NAME" is a file of whichever folder that drive stands in.
+    private static bool IsElsewhere(string name) => name.Contains(':');
+
     private WebReply Refused(string endpoint)
     {
         _options.LogForStrangers($"{endpoint}: wrong signature");
-        return WebReply.Text("none") with { Status = HttpStatusCode.Forbidden };
+        return WebReply.Forbidden;
     }
 
     private static Dictionary<string, string> Form(string body) =>

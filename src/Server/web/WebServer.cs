@@ -1,6 +1,16 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 
 namespace Server;
 
@@ -14,235 +24,180 @@ internal sealed record WebReply(byte[] Body, string Type = "text/plain; charset=
 
     public static WebReply NotFound { get; } = Text("none") with { Status = HttpStatusCode.NotFound };
 
-    public static WebReply BadRequest { get; } = Text("not understood") with { Status = HttpStatusCode.BadRequest };
+    public static WebReply Forbidden { get; } = Text("none") with { Status = HttpStatusCode.Forbidden };
 
-    public static WebReply Fault { get; } = Text("failed") with { Status = HttpStatusCode.InternalServerError };
+    public static WebReply BadRequest { get; } = Text("not understood") with { Status = HttpStatusCode.BadRequest };
 
     public static WebReply Text(string text) => new(Encoding.UTF8.GetBytes(text));
 
     public static WebReply Json(string text) => new(Encoding.UTF8.GetBytes(text), "application/json");
 }
 
-/// <summary>Answers the game's web requests. Other hosts' names are refused by the listener itself.</summary>
-internal sealed class WebServer : IDisposable
+/// <summary>Answers the game's web requests.</summary>
+internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvider, IDisposable
 {
+    private const int LongestHeaders = 8 * 1024;
     private const int LongestBody = 64 * 1024;
-    private const int MostTries = 10;
 
-    // Others wait. Whoever doesn't take a piece in time loses his place, so that nobody can hold it.
-    private const int FilesAtOnce = 32;
-    private const int Piece = 128 * 1024;
+    // A game fetches the pictures of all its player's friends at once.
+    private const int ConnectionsPerPlayer = 32;
+    private const int FilesPerPlayer = 4;
 
-    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
 
-    private readonly SemaphoreSlim _files = new(FilesAtOnce);
-
-    // Guesses of the secret: a right one goes on at once.
-    private readonly SemaphoreSlim _guesses = new(8);
-
-    private readonly HttpListener _listener;
+    private readonly KestrelServer _server;
     private readonly WebEndpoints _endpoints;
     private readonly ServerOptions _options;
+
+    // Nobody takes the places of another address.
+    private readonly PartitionedRateLimiter<IPAddress> _connections;
+    private readonly PartitionedRateLimiter<IPAddress> _guesses;
+    private readonly PartitionedRateLimiter<IPAddress> _questions;
+    private readonly PartitionedRateLimiter<IPAddress> _files;
 
     public WebServer(ServerOptions options, World world, int gamePort)
     {
         _options = options;
         _endpoints = new WebEndpoints(options, world, gamePort);
-        (_listener, Port) = Listen(options);
-        _ = Accept();
+        var sockets = Listener.Listen(options, options.WebPort, "Web port");
+        Port = ((IPEndPoint)sockets[0].LocalEndPoint!).Port;
+        _connections = PlacesOfEachAddress(ConnectionsPerPlayer * options.Limits.SessionsPerAddress, queue: 0);
+        _guesses = PlacesOfEachAddress(options.Limits.SessionsPerAddress, queue: int.MaxValue);
+        _questions = PlacesOfEachAddress(1, queue: int.MaxValue);
+        _files = PlacesOfEachAddress(FilesPerPlayer * options.Limits.SessionsPerAddress, queue: int.MaxValue);
+
+        // Whoever is slower on the whole, once that time is over, loses his connection.
+        var patience = options.Limits.ToAsk;
+        var slowest = new MinDataRate(LongestBody / patience.TotalSeconds, patience);
+        var web = new KestrelServerOptions
+        {
+            Limits =
+            {
+                MaxConcurrentConnections = ConnectionsPerPlayer * options.Limits.Sessions,
+                MaxRequestHeadersTotalSize = LongestHeaders,
+                MaxRequestBodySize = LongestBody,
+                KeepAliveTimeout = patience,
+                RequestHeadersTimeout = patience,
+                MinRequestBodyDataRate = slowest,
+                MinResponseDataRate = slowest,
+            },
+        };
+        sockets.ForEach(socket => web.Listen((IPEndPoint)socket.LocalEndPoint!, listen => listen.Use(TakeIfThereIsRoom)));
+        var transport = new SocketTransportOptions
+        {
+            MaxReadBufferSize = LongestBody,
+            CreateBoundListenSocket = address => sockets.Single(socket => address.Equals(socket.LocalEndPoint)),
+        };
+        _server = new(Options.Create(web), new SocketTransportFactory(Options.Create(transport), NullLoggerFactory.Instance),
+            NullLoggerFactory.Instance);
+        _server.StartAsync(this, CancellationToken.None).GetAwaiter().GetResult();
     }
 
     public int Port { get; }
 
-    public void Dispose() => _listener.Close();
-
-    /// <summary>A port that was free a moment ago may be taken by another program, and then the next one serves.</summary>
-    private static (HttpListener Listener, int Port) Listen(ServerOptions options)
+    public void Dispose()
     {
-        for (var tries = 1; ; tries++)
-        {
-            var port = options.WebPort == 0 ? FreePort(options.Address) : options.WebPort;
-            var listener = new HttpListener();
-            listener.Prefixes.Add(TakesAnyName(options)
-                ? $"http://+:{port}/"
-                : $"http://{new IPEndPoint(options.Address, port)}/");
-            if (!TakesAnyName(options))
-            {
-                listener.Prefixes.Add($"http://localhost:{port}/");
-            }
+        // First those who wait, or each would take the place of the one that is just cut off.
+        _guesses.Dispose();
+        _questions.Dispose();
+        _files.Dispose();
+        _server.Dispose();
+        _connections.Dispose();
+    }
 
-            listener.TimeoutManager.IdleConnection = _patience;
-            try
-            {
-                listener.Start();
-                return (listener, port);
-            }
-            catch (HttpListenerException taken)
-            {
-                listener.Close();
-                if (options.WebPort != 0 || tries == MostTries)
-                {
-                    throw new HttpListenerException(taken.ErrorCode, $"Web port {port}: {taken.Message}");
-                }
-            }
+    public HttpContext CreateContext(IFeatureCollection contextFeatures) =>
+        new DefaultHttpContext(contextFeatures) { RequestServices = this };
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
+    }
+
+    // All that the framework's results ask for.
+    public object? GetService(Type serviceType) => serviceType == typeof(ILoggerFactory) ? NullLoggerFactory.Instance : null;
+
+    public async Task ProcessRequestAsync(HttpContext context)
+    {
+        var reply = await Reply(context.Request);
+        if (reply.File is null)
+        {
+            await Results.Text(reply.Body, reply.Type, (int)reply.Status).ExecuteAsync(context);
+            return;
+        }
+
+        // A build may put a new file in its place meanwhile.
+        using var place = await Place(_files, context.Request);
+        await Results.Stream(new FileStream(reply.File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete),
+            reply.Type, enableRangeProcessing: true).ExecuteAsync(context);
+    }
+
+    private static PartitionedRateLimiter<IPAddress> PlacesOfEachAddress(int places, int queue) =>
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(address => RateLimitPartition.GetConcurrencyLimiter(address,
+            _ => new() { PermitLimit = Math.Max(1, places), QueueLimit = queue }));
+
+    private async Task TakeIfThereIsRoom(ConnectionContext connection, Func<Task> next)
+    {
+        using var place = _connections.AttemptAcquire(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        if (place.IsAcquired)
+        {
+            await next();
         }
     }
 
-    // Players behind a router or a proxy ask for a name or address that the server doesn't know. Only a listener on all addresses
-    // hears them, so what came in at another one than this server's is turned away later.
-    private static bool TakesAnyName(ServerOptions options) =>
-        !options.IsLocal && options.Address.AddressFamily == AddressFamily.InterNetwork;
-
-    private static int FreePort(IPAddress address)
+    private async Task<WebReply> Reply(HttpRequest request)
     {
-        using var probe = new TcpListener(address, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
-
-    private async Task Accept()
-    {
-        try
-        {
-            while (true)
-            {
-                _ = Answer(await _listener.GetContextAsync());
-            }
-        }
-        catch (Exception closed) when (closed is HttpListenerException or ObjectDisposedException)
-        {
-            // The listener was closed.
-        }
-    }
-
-    private async Task Answer(HttpListenerContext context)
-    {
-        await Task.Yield();
-        try
-        {
-            await Send(context, await Reply(context.Request));
-        }
-#pragma warning disable CA1031 // One request's fault must not end the server.
-        catch (Exception fault)
-#pragma warning restore CA1031
-        {
-            _options.LogForStrangers($"{context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}: {fault.Message}");
-            context.Response.Abort();
-        }
-    }
-
-    private async Task<WebReply> Reply(HttpListenerRequest request)
-    {
-        // The owner's own game asks on this machine, where it finds the server's ports.
-        var reached = request.LocalEndPoint.Address;
-        if (!_options.Address.Equals(IPAddress.Any) && !_options.Address.Equals(reached) && !IPAddress.IsLoopback(reached))
+        // A page in a browser can make any name lead to this machine. Behind a router or a proxy a server doesn't know its own.
+        if (_options.IsLocal && WebEndpoints.HostOf(request).Host is var host
+            && host is not ("" or "localhost") && !IPAddress.TryParse(host, out _))
         {
             return WebReply.NotFound;
         }
 
         // Only browsers say this. No page that somebody visits may act in the name of his accounts.
-        if (request.Headers["Origin"] is not null)
+        if (request.Headers.Origin.Count > 0)
         {
-            return WebReply.Text("none") with { Status = HttpStatusCode.Forbidden };
+            return WebReply.Forbidden;
         }
 
-        if (await ReadBody(request) is not { } body)
+        var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+
+        if (_options.IsLocal || request.Path != WebEndpoints.Platform)
         {
-            return WebReply.Text("too long") with { Status = HttpStatusCode.RequestEntityTooLarge };
+            return await Answer(request, body);
         }
 
-        var asksSecret = !_options.IsLocal && request.Url?.AbsolutePath == WebEndpoints.Platform;
-        if (asksSecret)
+        // A wrong secret keeps its place a while, also when nobody waits for the answer any more: guessing is slow.
+        using var place = await Place(_guesses, request);
+        var reply = await Answer(request, body);
+        if (reply.Status == HttpStatusCode.Forbidden)
         {
-            await _guesses.WaitAsync();
+            await Task.Delay(_afterAWrongSecret);
         }
 
+        return reply;
+    }
+
+    private static async Task<RateLimitLease> Place(PartitionedRateLimiter<IPAddress> places, HttpRequest request)
+    {
+        var context = request.HttpContext;
+        var place = await places.AcquireAsync(context.Connection.RemoteIpAddress!, 1, context.RequestAborted);
+        return place.IsAcquired ? place : throw new OperationCanceledException("The server stops.");
+    }
+
+    // One after the other, since they come to the world's one thread, where the players wait in the same row.
+    // Only then the body becomes a text, which takes twice its room.
+    private async Task<WebReply> Answer(HttpRequest request, MemoryStream body)
+    {
+        using var place = await Place(_questions, request);
         try
         {
-            var reply = _endpoints.Answer(request, body);
-            if (asksSecret && reply.Status == HttpStatusCode.Forbidden)
-            {
-                await Task.Delay(_afterAWrongSecret);
-            }
-
-            return reply;
+            return _endpoints.Answer(request, Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length));
         }
-#pragma warning disable CA1031 // Nobody may take a failure for an answer.
         catch (Exception fault)
-#pragma warning restore CA1031
         {
-            _options.Log($"{request.HttpMethod} {request.Url?.AbsolutePath}: {fault}");
-            return WebReply.Fault;
+            // Whoever has asked hears of a failure, too, and may bring it about again and again.
+            _options.LogForStrangers($"{request.Method} {request.Path}: {fault}");
+            throw;
         }
-        finally
-        {
-            if (asksSecret)
-            {
-                _guesses.Release();
-            }
-        }
-    }
-
-    private static async Task<string?> ReadBody(HttpListenerRequest request)
-    {
-        using var late = new CancellationTokenSource(_patience);
-        var body = new byte[LongestBody + 1];
-        var length = await request.InputStream.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false, late.Token);
-        return length > LongestBody ? null : Encoding.UTF8.GetString(body, 0, length);
-    }
-
-    private async Task Send(HttpListenerContext context, WebReply reply)
-    {
-        if (reply.File is null)
-        {
-            await Send(context, reply, new MemoryStream(reply.Body));
-            return;
-        }
-
-        await _files.WaitAsync();
-        try
-        {
-            // A build may put a new one in its place meanwhile.
-            await using var file = new FileStream(reply.File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            await Send(context, reply, file);
-        }
-        finally
-        {
-            _files.Release();
-        }
-    }
-
-    // Downloads go on where they stopped, with "Range: bytes=n-".
-    private static async Task Send(HttpListenerContext context, WebReply reply, Stream content)
-    {
-        var response = context.Response;
-        var start = 0L;
-        if (reply.Status == HttpStatusCode.OK && context.Request.Headers["Range"] is { } range
-            && range.StartsWith("bytes=", StringComparison.Ordinal) && range.EndsWith('-')
-            && long.TryParse(range.AsSpan(6, range.Length - 7), out start) && start > 0 && start < content.Length)
-        {
-            response.StatusCode = (int)HttpStatusCode.PartialContent;
-            response.Headers["Content-Range"] = $"bytes {start}-{content.Length - 1}/{content.Length}";
-        }
-        else
-        {
-            start = 0;
-            response.StatusCode = (int)reply.Status;
-        }
-
-        response.ContentType = reply.Type;
-        response.ContentLength64 = content.Length - start;
-        content.Position = start;
-        var piece = new byte[Math.Min(Piece, response.ContentLength64)];
-        for (var left = response.ContentLength64; left > 0;)
-        {
-            var length = (int)Math.Min(piece.Length, left);
-            await content.ReadExactlyAsync(piece.AsMemory(0, length));
-            await response.OutputStream.WriteAsync(piece.AsMemory(0, length)).AsTask().WaitAsync(_patience);
-            left -= length;
-        }
-
-        response.Close();
     }
 }

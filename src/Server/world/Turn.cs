@@ -46,9 +46,12 @@ internal sealed class Turn(World world, Session? session, Player? player)
     public void Event(EGameEvent type, int[] numbers, string[] texts) =>
         Send(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)type, intparam = [.. numbers], strparam = [.. texts] });
 
-    /// <summary>Announces a deed of the player to every feature that counts.</summary>
-    public void Did(DeedKind kind, int what = 0, long count = 1) =>
-        world.Routes.Witnesses.ForEach(hear => hear(this, new Deed(kind, what, count)));
+    /// <summary>
+    /// Announces a deed of the player to every feature that counts. It counts now, also while missed time is made up for:
+    /// else his day, and the week of all, would go back to that time and begin anew.
+    /// </summary>
+    public void Did(DeedKind kind, int what = 0, long count = 1) => world.Clock.At(world.Clock.Present,
+        () => world.Routes.Witnesses.ForEach(hear => hear(this, new Deed(kind, what, count))));
 
     public override string ToString() => player is null ? "the world" : $"player {player.Id}";
 }

@@ -64,12 +64,15 @@ public sealed class TweenFade : UITween
         return tween;
     }
 
+    // A makeshift one that is on its way out is switched off, and shows nothing any more.
+    private UIDrawPanel? Panel => Owner.Get<UIDrawPanel>() is { Enabled: true } panel ? panel : null;
+
     private float Alpha
     {
-        get => Owner.Get<UIDrawPanel>()?.Alpha ?? (Owner.Get<UIWidget>() ?? Owner.GetBelow<UIWidget>())?.Alpha ?? 1;
+        get => Panel?.Alpha ?? (Owner.Get<UIWidget>() ?? Owner.GetBelow<UIWidget>())?.Alpha ?? 1;
         set
         {
-            if (Owner.Get<UIDrawPanel>() is { } panel)
+            if (Panel is { } panel)
             {
                 panel.Alpha = value;
                 return;

@@ -106,11 +106,11 @@ public sealed partial class UIDrawPanel
         ClipSoft = _drawn.Soft,
     };
 
-    /// <summary>When the whole window goes while it is being seen.</summary>
+    /// <summary>When the whole window goes while it is being seen, and not behind a loading screen.</summary>
     private void LeaveAfterimage()
     {
         if (_screen is { FadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false })
-            && FrameTime.FrameCount - _drawn.Frame <= 1)
+            && FrameTime.FrameCount - _drawn.Frame <= 1 && !Camera.SceneHidden)
         {
             UITouchCamera.main.OrNull()?.Owner.Get<Afterimages>()?.Keep(_quads, _batches.Select(ItemOf));
         }

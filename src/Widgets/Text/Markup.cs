@@ -91,7 +91,8 @@ internal sealed class Markup
 
         foreach (var digits in (ReadOnlySpan<int>)[6, 8])
         {
-            if (rest.Length > digits + 1 && rest[digits + 1] == ']' && Color.TryParse(rest.Slice(1, digits), out var colour))
+            if (rest.Length > digits + 1 && rest[digits + 1] == ']' && rest[1] != '#'
+                && Color.TryParse(rest.Slice(1, digits), out var colour))
             {
                 open.Push(colour);
                 return digits + 2;

@@ -6,7 +6,9 @@ public enum Generator
     StartLoopOffset = 2,
     EndLoopOffset = 3,
     Cutoff = 8,
+    CutoffByEnvelope = 11,
     Pan = 17,
+    EnvelopeSustain = 29,
     Attack = 34,
     Hold = 35,
     Decay = 36,
@@ -90,7 +92,8 @@ public sealed record Region(Sample Sample, Span127 Keys, Span127 Forces)
             Release = Math.Min(Seconds(Generator.Release), 3) + 0.03f,
             Gain = FromDecibels(Of(Generator.Attenuation) * AttenuationScale),
             Pan = Of(Generator.Pan) / 500f,
-            Cutoff = LoudestHertz * MathF.Pow(2, Of(Generator.Cutoff) / 1200f),
+            Cutoff = LoudestHertz * MathF.Pow(2, (Of(Generator.Cutoff)
+                + (Of(Generator.CutoffByEnvelope) * (1 - (Math.Clamp(Of(Generator.EnvelopeSustain), 0, 1000) / 1000f)))) / 1200f),
         };
     }
 }

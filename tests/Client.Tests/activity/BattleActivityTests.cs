@@ -211,6 +211,29 @@ public sealed class BattleActivityTests : MainScreenTest
             window.m_kLabEnemyZhanli.text);
     }
 
+    [Theory]
+    [InlineData(AUDIO_TYPE.AT_SCENE_BGM, AUDIO_TYPE.AT_Guild)]
+    [InlineData(AUDIO_TYPE.AT_Guild, AUDIO_TYPE.AT_SCENE_BGM)]
+    public void TheYellowArmysMusicTakesThePlaceOfTheOneOutside(AUDIO_TYPE outside, AUDIO_TYPE other)
+    {
+        CheckoutContent.Extend(static (_, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 1000) : null);
+        Join(Yellow, bots: 60);
+        Manager.CloseUI(FULLSCREENUI.UI_Activity_YellowBattle);
+        Settle();
+        AudioPlayer.StopMusic();
+        AudioPlayer.Play(outside, "Audio/UIAudio/Guild/day", true, 1, null);
+
+        SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(Yellow);
+        Settle();
+        Assert.Equal((true, false, false), Playing());
+        Manager.CloseUI(FULLSCREENUI.UI_Activity_YellowBattle);
+        Settle();
+        Assert.Equal((false, true, false), Playing());
+
+        (bool, bool, bool) Playing() => (AudioPlayer.IsPlaying(AUDIO_TYPE.AT_UI_BGM), AudioPlayer.IsPlaying(outside),
+            AudioPlayer.IsPlaying(other));
+    }
+
     // The rankings can still be read, and with the new day a new army comes.
     [Fact]
     public void TheYellowArmyIsBeatenByTheEveningAndComesAgain()

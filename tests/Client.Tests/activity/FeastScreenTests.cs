@@ -114,7 +114,13 @@ public sealed class FeastScreenTests : ActivityTest
         game.m_eCurScene = ELevel.LVL_BattleField_0;
         Settle();
         Assert.True(UIFinger.CanTap("m_kBtnPress"));
+
+        // Without a line none can be opened.
+        game.m_eCurScene = ELevel.LVL_Disconnection;
+        Settle();
+        Assert.False(UIFinger.CanTap("m_kBtnPress"));
         game.m_eCurScene = city;
+        Settle();
 
         // A guide points at one thing: whoever opened the packet meanwhile would lose its thread.
         game.GetGuide().Show(GUIDE_TYPE.GT_WEAPON, null);

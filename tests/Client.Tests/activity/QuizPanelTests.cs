@@ -81,6 +81,26 @@ public sealed class QuizPanelTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoGivesAQuestionUpFindsNoMarkOnIt()
+    {
+        Open(Quiz);
+        Tap("m_kBtnBegin");
+        Tap($"buttonAnswer-{Question.nRightAnswer}");
+        Tap("m_kBtnNext");
+        var (window, answers) = (Window<UIActivity>(FULLSCREENUI.UI_ACTIVITY_BASE), Question.nAnswer.Split('|'));
+        var quiz = window.m_kListBanner.Find(static tab => tab.m_nActivityId == Quiz)!;
+        window.m_kListBanner[0].OnClick();
+        Settle();
+        Tap("m_confirmBtn");
+        Settle();
+        quiz.OnClick();
+        Settle();
+        Assert.DoesNotContain(Panel.m_kTexMark, static mark => mark.Owner.Active);
+        Assert.Equal(answers, Panel.m_kLabAnswer.Where(static label => label.Owner.Active)
+            .Select(static label => label.text.Replace("[73ff72]", "").Replace("[-]", "")));
+    }
+
+    [Fact]
     public void AttemptsAreBoughtUpToTheDaysLimit()
     {
         Open(Quiz);

@@ -48,7 +48,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Assert.Equal("100", Scenes.All<UICommonRewardPanel2>().Single().m_kLabNum1.text);
         var before = Held(ERewardType.RT_CardSoul);
         TapAndTake("UI_Button1_Prefab(Clone)");
-        Assert.Equal(before + 5000, Held(ERewardType.RT_CardSoul));
+        Assert.Equal(before + 1150, Held(ERewardType.RT_CardSoul));
         Assert.Contains("Claimed", Texts());
     }
 

@@ -88,6 +88,27 @@ public sealed class ArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void AQuestionFightsNobodyElseWhenOthersComeBeforeTheAnswer()
+    {
+        OpenArena();
+        var opponent = State.ArenaTargets![2].iPlayerId;
+        Tap("QuickFight");
+        Settle();
+        while (State.ArenaTargets!.Exists(target => target.iPlayerId == opponent))
+        {
+            SYSArenaSystem.ExchangeOpponents();
+            Settle();
+        }
+
+        var chances = State.iBattleCount;
+        Tap("m_kBtnAuto");
+        Assert.True(Within(5, static () => Texts().Contains(ConstString.Lan("Refused_OpponentChanged"))));
+        Settle();
+        Assert.Equal((chances, true),
+            (State.iBattleCount, Window<UIAutoFightResult>(FULLSCREENUI.UI_Auto_Fight_Result).m_kSelectPanel.Active));
+    }
+
+    [Fact]
     public void TheRewardsOfThisLevelTheNextAndTheSeasonAreListed()
     {
         OpenArena();

@@ -56,6 +56,24 @@ public sealed class GlobalArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void ABetIsOnNobodyElseWhenTheNextStageComesBeforeTheAnswer()
+    {
+        Enter("phase global stage1");
+        var own = (int)PlayerData.Instance().GetPlayerID();
+        Tap(Arena.mDivisionInfoDic[0].kPlayers!.Exists(player => player.iPlayerId == own) ? "Division1" : "Division0");
+        Settle();
+        Tap("Bet");
+        Command("phase global stage2");
+        Arena.GetRankInfo();
+        Settle();
+        Tap("m_confirmBtn");
+        Assert.True(Within(2, static () => Texts().Contains(ConstString.Lan("Refused_OpponentChanged"))));
+        Tap("Stakes");
+        Settle();
+        Assert.Equal("Left today: 5 bets, 10 cheers", Label("left"));
+    }
+
+    [Fact]
     public void WhoSeesTheBestMatchIsToldSo()
     {
         const string Told = "This is the best match already.";

@@ -38,6 +38,24 @@ public sealed class BarTests : FieldTest
     }
 
     [Fact]
+    public void NamesKeepTheirDistanceToTheHatsWhileTheCameraPasses()
+    {
+        Open([Troop(EMiliType.MT_QiangBing, -40)]);
+        Run(1);
+        List<float> distances = [];
+        for (var frame = 0; frame < 90; frame++)
+        {
+            Eye.Transform.Position += Eye.Transform.Forward * .05f;
+            Tick(1, Step);
+            var hat = Eye.WorldToScreen(At(Blue).GetPos() + new Vector3(0, 8.2f, 0));
+            distances.Add(HeightOf(Bar.m_kBackGround) - hat.Y);
+        }
+
+        // A whole pixel to and fro is what drawing on pixels costs.
+        Assert.InRange(distances.Max() - distances.Min(), .5f, 1.1f);
+    }
+
+    [Fact]
     public void InAMeleeEachBarKeepsItsWordsAndItsPlace()
     {
         Open([Troop(EMiliType.MT_QiangBing, 0), Troop(EMiliType.MT_QiangBing, .5f)],

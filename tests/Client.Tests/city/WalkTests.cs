@@ -19,9 +19,11 @@ public sealed class WalkTests : CityTest
         Vector3 goal = new(3, 0, 2);
         Touch(goal);
         Assert.True(Player.m_bMoving);
-        Tick(150, 0.02f);
-        Assert.False(Player.m_bMoving);
-        Assert.InRange(CityHelper.GetHorizontalDistance(Player.Transform.Position, goal), 0, 0.3f);
+        Assert.True(Within(5, () => !Player.m_bMoving));
+        var stopped = Player.Transform.Position;
+        Tick(20, 0.02f);
+        Assert.InRange(CityHelper.GetHorizontalDistance(stopped, goal), 0, 0.3f);
+        Assert.Equal((false, stopped), (Player.m_bMoving, Player.Transform.Position));
 
         // A window in front keeps taps from the ground.
         Manager.ShowUI(FULLSCREENUI.UI_HELP, 1, 0);

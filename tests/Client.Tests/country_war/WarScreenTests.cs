@@ -107,6 +107,19 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal(ECCOfficerTagType.ECCTT_NONE, map.m_eCCTagType);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATeamOnItsWayObeysTheSwitchOfTheEffects(bool isOn)
+    {
+        CheckoutContent.Extend(static (_, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 1000) : null);
+        var map = OpenMap();
+        ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.Effect_SoundValue, isOn);
+        map.addDefeatRobberModel(Home);
+        var men = map.m_teamModels[0]!.m_kTeamModels;
+        Assert.Equal(isOn, men[0].Get<SoundSource>()!.IsPlaying);
+    }
+
     [Fact]
     public void ACardMakesRoomForTheEngines()
     {

@@ -180,6 +180,7 @@ public sealed class CardShopTests : MainScreenTest
         }
     }
 
+    /// <summary>Once: after a lost line the server tells of them too.</summary>
     [Fact]
     public void FiveCardsThatWereLeftAreToldOnTheMainScreen()
     {
@@ -188,11 +189,14 @@ public sealed class CardShopTests : MainScreenTest
         Confirm(2);
         Manager.CloseUI(FULLSCREENUI.UI_FiveCards);
         Wait(0.5f);
-        Assert.Equal(5, SYSLotteryCard.Instance().GetShowCards().Count);
+        var left = SYSLotteryCard.Instance().GetShowCards().ConvertAll(static card => card.cardId);
+        Assert.Equal(5, left.Count);
+        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_LOTTERY_PROMPT, intparam = left });
         Manager.CloseUI(FULLSCREENUI.UI_CARD_SHOP);
         Wait(0.5f);
         Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
         Assert.True(Within(5, static () => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene)));
+        Assert.Equal(left.Distinct().Count() < 5, Texts().Contains("x2"));
     }
 
     /// <summary>Also when another draw follows before the player is back in the city.</summary>

@@ -33,6 +33,17 @@ public sealed class GameSystemTests : MainScreenTest
         Assert.Null(SYSGiftPackageSystem.Instance().GetGiftAsset());
     }
 
+    /// <summary>The next one may have nothing to strengthen, and the bandits' season isn't open to everybody.</summary>
+    [Fact]
+    public void WhatWasFoundForAnAccountEndsWithIt()
+    {
+        Play("demo");
+        Assert.True(UIMain.firstStrengthen);
+        SYSBanditSystem.Instance().SetBanditInfoData(new BanditInfo { iTheme = 1 });
+        Game.SYSClearData();
+        Assert.Equal((false, null), (UIMain.firstStrengthen, SYSBanditSystem.Instance().GetBanditInfo()));
+    }
+
     private sealed class Asker : GameSystem<Asker>
     {
         public SCAvatarInfo? Heard { get; private set; }

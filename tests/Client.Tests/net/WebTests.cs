@@ -51,7 +51,14 @@ public sealed class WebTests : ClientTest
         _answers.Add(HttpStatusCode.OK, "<html>");
         servers.GenServerCharDetailInfo();
         Assert.True(Within(5, () => servers.GetServerCharDetail().Count == 0));
-        Assert.Equal(1, servers.GetServerCharDetailDirtyFlag());
+
+        // Somebody else has logged in before the answer comes.
+        _answers.Add(HttpStatusCode.OK, """[["p","3","Ann",50]]""");
+        servers.GenServerCharDetailInfo();
+        sdk.Data.SdkUId = "u2";
+        Assert.True(Within(5, () => _answers.Asked.Count == 3 && !WebCall.AnyUnderWay));
+        Tick(3, 0.02f);
+        Assert.Equal((0, 1), (servers.GetServerCharDetail().Count, servers.GetServerCharDetailDirtyFlag()));
     }
 
     [Fact]

@@ -101,6 +101,9 @@ public sealed class AudioPlayerTests : ClientTest
             ConfigSystem.Instance().SetBool(ConfigSystem.ConfigType.Effect_SoundValue, isOn);
             Tick();
             Assert.Equal(isOn, source.IsPlaying);
+            place.Enabled = false;
+            place.Enabled = true;
+            Assert.Equal(isOn, source.IsPlaying);
         }
     }
 

@@ -140,6 +140,35 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.Equal(found, SysResProduce.Found!.nid);
     }
 
+    /// <summary>The newest come first, also while a question stands open.</summary>
+    [Fact]
+    public void RevengeIsOnWhomTheQuestionWasAbout()
+    {
+        OpenEstates(bots: 20);
+        TapAndSettle("m_kBtnAttack");
+        Agree();
+        TapAndSettle("UIResProduceFight.m_kBtnClose");
+        var robber = Lose();
+        TapAndSettle("m_kBtnDefend", "UIResProduceDefend.m_kBtnRevenge", "UIResProduceDefendItem[0].m_kBtnRevenge");
+        Assert.Equal("A target found before is given up.", Question());
+        while (Lose() == robber)
+        {
+        }
+
+        Agree();
+        Assert.Equal(robber, SysResProduce.Found!.ntargetplayerid);
+
+        int Lose()
+        {
+            do
+            {
+                Command("raid");
+            }
+            while (UIResProduceDefend.Log!.arrEnemyItem![0].iType != (int)ERaidResult.Lost);
+            return UIResProduceDefend.Log.arrEnemyItem[0].iEnemyPID;
+        }
+    }
+
     [Fact]
     public void TheLogShowsWhoCameByOutcome()
     {

@@ -1,4 +1,7 @@
+using System.Net;
 using Client.Tests.city;
+using Client.Tests.net;
+using Engine;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -45,6 +48,35 @@ public sealed class ChatTests : MainScreenTest
         Assert.Equal("［ff0000]Boo", shouted);
 
         void Hear(string text) => shouted = text;
+    }
+
+    /// <summary>Where the law wants it, a service looks at each line first, and takes its time.</summary>
+    [Fact]
+    public void ALineForTheGuildIsNotSaidToAllWhoeverTurnsThereMeanwhile()
+    {
+        Open("demo");
+        UT_IniConfigSystem.Instance().Set("Chat", "IsOpenYunDun", "1");
+        UT_IniConfigSystem.Instance().Set("Url", "YUNDunUrl", "http://service.example/");
+        var platform = NativeBridge.Current;
+        NativeBridge.Current = new ModerationTests.Platform();
+        using WebAnswers service = new();
+        WebCall.Handler = service.Add(HttpStatusCode.OK, """{"code":200,"msg":"ok"}""");
+        WebCall.Lag = 2;
+        try
+        {
+            Chat.SelectChannel((int)EChatMsgType.CMT_Group, 0);
+            Settle();
+            Write("The key is under the kettle");
+            Chat.SelectChannel((int)EChatMsgType.CMT_World, 0);
+            Tick(60, 0.05f);
+            Assert.Equal((1, "The key is under the kettle"), (service.Asked.Count, Chat.m_kWordInput.value));
+        }
+        finally
+        {
+            WebCall.Lag = 0;
+            WebCall.Handler = null;
+            NativeBridge.Current = platform;
+        }
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class ModerationTests : ClientTest
         }
     }
 
-    private sealed class Platform : INativeBridge
+    internal sealed class Platform : INativeBridge
     {
         public bool TryCall(string className, string method, object?[] arguments, [MaybeNull] out object? result)
         {

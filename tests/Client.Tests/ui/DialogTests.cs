@@ -131,6 +131,19 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void A_notice_goes_in_time_when_a_logout_has_put_the_clock_back()
+    {
+        var box = Manager.ShowMessageUI("One", MessageBoxType.Normal)!;
+        Tick(1);
+        UT_TimeSystem.Instance().m_uiServerTime -= 1200;
+        Tick(1);
+        Assert.False(box.IsDestroyed);
+        UT_TimeSystem.Instance().m_uiServerTime += 3;
+        Tick(2);
+        Assert.True(box.IsDestroyed);
+    }
+
+    [Fact]
     public void The_wait_screen_holds_touches_until_the_answer()
     {
         var waits = SYSMsgWaitSystem.Instance();

@@ -125,6 +125,8 @@ public sealed class RewardTests : WindowTest
         box.SetData([.. Enumerable.Range(0, 21).Select(i => new ResData { eType = ERewardType.RT_CardSoul, nCount = i })],
             "Spoils", false, false);
         Assert.Equal(20, Icons());
+        Tick(1, 0.02f);
+        Assert.All(box.Owner.GetAllBelow<UIResIcon>()[1..], static icon => Assert.Equal(0, icon.Owner.Get<UIWidget>()?.Alpha));
         Tick(35);
         Assert.Equal((1, "Spoils"), (Icons(), box.m_kTitle.text));
 

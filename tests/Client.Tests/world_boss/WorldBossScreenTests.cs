@@ -19,6 +19,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
     [Fact]
     public void TheMapShowsEachCityAsItIs()
     {
+        CheckoutContent.Extend(static (path, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 10) { Name = path } : null);
         Open("phase boss boss");
         Assert.Equal((true, false, false), Look(17));
         Assert.Equal((false, true, false), Look(3));
@@ -36,8 +37,10 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Tap("m_kCloseBossDiePanel");
         Assert.False(Map.m_kBossDiePanel.Active);
 
+        var war = Music();
         Command("phase boss closed");
         Assert.True(Within(8, static () => !Manager.IsUIOpen(FULLSCREENUI.UI_GlobalBoss_Panel, false)));
+        Assert.NotEqual(war, Music());
 
         // The next one's end is shown as well.
         Command("phase boss boss");
@@ -167,6 +170,9 @@ public sealed class WorldBossScreenTests : MainScreenTest
     }
 
     private static UIGlobalBossCityItem Marker(int city) => Scenes.Find($"City{city}")!.Get<UIGlobalBossCityItem>()!;
+
+    private static string Music() =>
+        Scenes.All<SoundSource>().Single(static source => source is { IsPlaying: true, Loop: true }).Clip!.Name;
 
     private static string Text(string name) => Scenes.Find(name)!.Get<UILabel>()!.text;
 

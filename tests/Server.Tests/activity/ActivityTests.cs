@@ -270,6 +270,8 @@ public sealed class ActivityTests : IDisposable
         var code = demo.PlayerId;
         _host.As(demo, turn => code += FacesApart * turn.Player.Face.avatarmodel);
 
+        // Somebody has made up as many guests as are kept.
+        _host.As(demo, static turn => ((List<int>)Invitations.GuestsOf(turn.Player)).AddRange(Enumerable.Range(1_000_000, 200)));
         using var newcomer = GameClient.Enter(_host, "newcomer");
         newcomer.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "Ferryman" });
         newcomer.Send(ProtocolType.CS_REQ_SET_INVITE_INFO, code + FacesApart);

@@ -84,6 +84,25 @@ public sealed class WelcomeTests : DemoTest
         Assert.Equal(2, _demo.Last<NewPlayerActiMsg>(ProtocolType.SC_NEW_SERVER_ACTI_INFO).curDay);
     }
 
+    /// <summary>He is second that morning. The others grow by the hour.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void APlaceOnANewServerIsPaidAsItWasWhenItWasSettled(int hour)
+    {
+        const int SecondPlace = 22;
+        using (var first = GameClient.Enter(_host, "early"))
+        {
+            _host.As(first, static turn => turn.World.Clock.At(ServerClock.Days(turn.World).StartOf(2), () =>
+                Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] =
+                    1 + (int)turn.World.Players.Bots.Max(bot => OpenServer.PowerOf(turn.World, bot))));
+        }
+
+        _host.Restart(() => _clock.Now = new DateTimeOffset(_clock.Now.Date, _clock.Now.Offset).AddDays(2).AddHours(hour));
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, static turn => Assert.Contains(Mails.All(turn.Player), static mail => mail.iFormIndex == SecondPlace));
+    }
+
     [Fact]
     public void WhoLeftBeforeHeHadACharacterIsNewWhenHeComesAgain()
     {

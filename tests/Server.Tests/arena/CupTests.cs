@@ -13,15 +13,21 @@ public sealed class CupTests : DemoTest
     {
         Assert.Equal([0, 1, (int)ECompetitorStage.ECOMP_STAGE_OPENED],
             _demo.Wait(EGameEvent.GE_Competitor_State).intparam!.Take(3));
+        var start = _clock.Now;
         Win();
+
+        // Whoever has seen no fight yet finds nobody, and his game asks again.
+        var found = _demo.Received.Count(static message => message.Id == ProtocolType.SC_COMPETITOR_BATTLE_INFO);
+        _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);
+        _demo.CatchUp();
+        Assert.Equal(found, _demo.Received.Count(static message => message.Id == ProtocolType.SC_COMPETITOR_BATTLE_INFO));
         Win();
         var points = _demo.Received.Count(static message => message.Id == ProtocolType.SC_PRO_BATTLE_INFO);
         Assert.Equal(2, points);
 
         _demo.Send(ProtocolType.CS_COMPETITOR_REQ_BATTLE_INFO, 0);
         var lines = _demo.Wait<CompetitorInfo>(ProtocolType.SC_COMPETITOR_TOTAL_INFO).kCompetitorInfo!;
-        Assert.Equal(["Demo", "Demo"], lines.TakeLast(2).Select(static line => line.strWinName));
-        Assert.Equal([1u, 2u], lines.TakeLast(2).Select(static line => line.iStreakWinCount));
+        Assert.Equal([1u, 2u], lines.Where(static line => line.strWinName == "Demo").Select(static line => line.iStreakWinCount));
         Assert.Equal(lines.Select(static line => line.id).Order().Distinct(), lines.Select(static line => line.id));
         _demo.Send(ProtocolType.CS_COMPETITOR_REQ_BATTLE_INFO, (int)lines[^1].id);
         Assert.Null(_demo.Wait<CompetitorInfo>(ProtocolType.SC_COMPETITOR_TOTAL_INFO).kCompetitorInfo);
@@ -29,7 +35,7 @@ public sealed class CupTests : DemoTest
         _demo.Send(ProtocolType.CS_COMPETITOR_REQ_RANK_INFO, 0);
         var ranking = _demo.Wait<ArenaTotalRank>(ProtocolType.SC_COMPETITOR_TOTAL_RANK);
         Assert.Equal(26, ranking.kTotalRank![ranking.iMyRank - 1].iTotalValue);
-        Assert.Equal(_clock.Now.AddMinutes(16).ToUnixTimeSeconds(), ranking.iCloseTime);
+        Assert.Equal(start.AddMinutes(16).ToUnixTimeSeconds(), ranking.iCloseTime);
 
         _clock.Now += TimeSpan.FromMinutes(16);
         _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);
@@ -202,6 +208,8 @@ public sealed class CupTests : DemoTest
 
     private void Win()
     {
+        // Nobody comes before the last fight can have been watched.
+        _clock.Now += TimeSpan.FromSeconds(15);
         _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);
         var found = _demo.Wait<ArenaBattleInfo>(ProtocolType.SC_COMPETITOR_BATTLE_INFO);
 

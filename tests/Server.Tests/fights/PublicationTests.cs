@@ -49,6 +49,15 @@ public sealed class PublicationTests : IDisposable
             typeof(BattleData),
             new ProtoReader(await battleOfTwo.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken)));
         Assert.Equal(list[0].battle!.id, watched.id);
+
+        // Nobody pushes all others out.
+        var more = new List<int>();
+        for (var number = 3; number <= 12; number++)
+        {
+            more.Add(await Publish($"Number {number}", Record(number)));
+        }
+
+        Assert.Equal([3, 4, 5, 6, 7, 8, 9, 10, 0, 0], more);
     }
 
     // A battle between two bots.

@@ -27,7 +27,7 @@ public sealed class RuneWorkTests : DemoTest
     public void WhatUpgradesCostComesBackWhenTheRuneIsTakenApart()
     {
         var rune = Free(5);
-        var (main, dust, souls) = (rune.Main.value, Dust, Souls);
+        var (main, dust, souls, won) = (rune.Main.value, Dust, Souls, Won());
         Work(EITEM_UPGRADE, rune.Guid);
         Work(EITEM_UPGRADE, rune.Guid);
         _demo.CatchUp();
@@ -39,9 +39,16 @@ public sealed class RuneWorkTests : DemoTest
 
         Work(EITEM_DELETE, rune.Guid, rune.Guid);
         _demo.CatchUp();
-        Assert.Equal((dust + dustOfNew, souls), (Dust, Souls));
+        Assert.Equal((dust + dustOfNew, souls, won), (Dust, Souls, Won()));
         Work(EITEM_UPGRADE, rune.Guid);
         Assert.Equal(Refusal.NotOwned, _demo.Refusal());
+
+        // What only came back isn't won.
+        long Won()
+        {
+            _demo.Send(ProtocolType.CS_TOPLIST_QUERY, (int)ERankType.ERT_OpenServerOccupation, 0);
+            return _demo.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP).selfScore;
+        }
     }
 
     [Fact]

@@ -181,6 +181,13 @@ public sealed class EstateTests : DemoTest
             var souls = Souls();
             _demo.Send(CS_PVP_FIND_RES_TARGET, new CSPvPFindTarget { pvptype = 2, targetid = lost.RecordID });
             Assert.Equal((lost.iEnemyPID, souls), (_demo.Wait<SCPvPInfo>(SC_PVP_INFO).ntargetplayerid, Souls()));
+
+            // It is free, so asking again brings nothing better.
+            Assert.Single(Enumerable.Range(0, 20).Select(_ =>
+            {
+                _demo.Send(CS_PVP_FIND_RES_TARGET, new CSPvPFindTarget { pvptype = 2, targetid = lost.RecordID });
+                return _demo.Wait<SCPvPInfo>(SC_PVP_INFO).targetPlunderInfo?.csvTaskId;
+            }).Distinct());
         }
     }
 

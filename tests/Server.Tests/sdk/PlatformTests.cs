@@ -73,7 +73,7 @@ public sealed class PlatformTests : IDisposable
         var rows = JsonDocument.Parse(await Post("/friends", new()
         {
             ["m"] = "GETFRIENDLIST_KK",
-            ["kkids"] = string.Join('|', ids.Append("b999999").Append("nobody")),
+            ["kkids"] = string.Join('|', ids.Concat(ids).Append("b999999").Append("nobody")),
         })).RootElement;
         Assert.Equal(ids, rows.EnumerateArray().Select(row => row[4].GetString()!));
 

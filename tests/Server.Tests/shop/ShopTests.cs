@@ -86,9 +86,9 @@ public sealed class ShopTests() : DemoTest(bots: 0)
     public void ALockKeepsGoodsThroughARefreshAndMakesItDearer()
     {
         _demo.Send(ProtocolType.CS_SMARKET_LOCK_ITEM, Crate, 0, 1);
-        Assert.Equal([0, 0, 0, 0, 0], _demo.Wait<GameEvent>(ProtocolType.SC_SMARKET_LOCK_ITEM).intparam!);
         var locked = _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!;
         Assert.Equal(1, locked.iLockPositionMask);
+        Assert.Equal([0, 0, 0, 0, 0], _demo.Wait<GameEvent>(ProtocolType.SC_SMARKET_LOCK_ITEM).intparam!);
 
         var (before, row) = (Money, TestTables.With(() => CSVSMarket.Instance().GetItem(Crate)!));
         for (var refresh = 0; refresh <= row.nFreeRefreshCount; refresh++)

@@ -131,6 +131,35 @@ public sealed class ChatTests
         early.Wait(EGameEvent.GE_PopMessageBox);
     }
 
+    /// <summary>A general comes with what his speaker says of him, and thirty such lines wait for who is away.</summary>
+    [Fact]
+    public void AGeneralInALineIsNoLargerThanGeneralsAre()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+        SingleCard shown = new();
+        host.As(demo, turn =>
+        {
+            var card = Cards.Of(turn.Player).cards![0];
+            (shown.cardID, shown.caredLevel, shown.cardAdvLevel) = (card.cardID, card.caredLevel, card.cardAdvLevel);
+        });
+        foreach (var (spirits, isShown) in new[] { (3, true), (2000, false) })
+        {
+            shown.iWeapon = new OneMagicWeapon { nSpiritID = [.. Enumerable.Range(1, spirits)] };
+            var thing = new ChatItem
+            {
+                iType = (int)EChatItemType.ECIT_Card,
+                item = new velmorSerializer().Serialize(shown).ToArray(),
+            };
+            Say(demo,
+                new ChatMsg { iChatType = Private, iTargetID = early.PlayerId, strContent = $"{spirits}", items = [thing] });
+            demo.CatchUp();
+            early.CatchUp();
+            Assert.Equal(isShown ? 1 : 0, Heard(early, $"{spirits}"));
+        }
+    }
+
     [Fact]
     public void ANewcomerIsLikedOnceADayByEach()
     {

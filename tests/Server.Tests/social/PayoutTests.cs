@@ -63,6 +63,29 @@ public sealed class PayoutTests : IDisposable
     }
 
     [Fact]
+    public void LettersThatWaitComeAsOneUnlessTheyBringThings()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, turn =>
+        {
+            for (var number = 0; number < Mails.BoxSize; number++)
+            {
+                Mails.Send(turn, Letter, [new Reward(ERewardType.RT_Jade, 0, 1)], $"{number}");
+            }
+
+            var jade = new Reward(ERewardType.RT_Jade, 0, 3);
+            var general = new Reward(ERewardType.RT_Card, FirstOf(ERewardType.RT_Card), 3);
+            foreach (var gift in new[] { jade, general, jade, general })
+            {
+                Mails.Send(turn, Letter, [gift]);
+            }
+
+            Assert.Equal([6, 3, 3],
+                Mails.All(turn.Player).Skip(Mails.BoxSize).Select(static mail => mail.attachments![0].iCount));
+        });
+    }
+
+    [Fact]
     public void ALetterWrittenAtTheEndOfTheLoginIsDeliveredAtOnce()
     {
         _host.World.Ask(turn => turn.World.Routes.AtLogin(LoginStep.Prompts, own => Mails.Send(own, Letter)));

@@ -200,7 +200,7 @@ public sealed class SocialTests
     [Fact]
     public void TwoPlayersBecomeFriendsGiveOrdersAndFight()
     {
-        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var host = TestHost.Start(options => options with { Bots = 0, Clock = new TurnedClock() });
         using var demo = GameClient.Enter(host, "demo");
         using var early = GameClient.Enter(host, "early");
         demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);
@@ -223,9 +223,17 @@ public sealed class SocialTests
         Assert.Equal([early.PlayerId],
             demo.Wait<FriendReqList>(ProtocolType.SC_STRANGER_SKILL).kFriendReqList!.Select(lender => lender.iPlayerID));
 
+        var deeds = new List<Deed>();
+        host.World.Ask(turn => turn.World.Routes.Witnesses.Add((_, deed) => deeds.Add(deed)));
         demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);
         Assert.True(demo.Fight(host).bWin);
         var news = early.Wait(EGameEvent.GE_CASUALFIGHTRESULT);
         Assert.Equal((1, "Demo"), (news.intparam![0], news.strparam![0]));
+
+        // It can be had without end, so it isn't worth anything, and comes at a pace.
+        demo.CatchUp();
+        Assert.Empty(deeds);
+        demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);
+        Assert.Equal(Duels.TooSoon, demo.Refusal());
     }
 }

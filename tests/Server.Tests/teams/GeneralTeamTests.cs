@@ -85,6 +85,20 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.Equal(3, Team(early)!.kMembers!.Count);
     }
 
+    [Fact]
+    public void QuestionsComeAtAPaceHoweverManyTeamsAreFounded()
+    {
+        using var demo = Lord("demo");
+        using var early = Lord("early");
+        Ask(demo, Found, Camp(demo, 1));
+        Invited(demo, early, seat: 1);
+        Ask(demo, Leave);
+        Ask(demo, Found, Camp(demo, 1));
+        Assert.Equal("Duel_InvitedAlready", Refused(demo, Invite, 1, early.PlayerId, 1));
+        Pass(20);
+        Invited(demo, early, seat: 1);
+    }
+
     [Theory]
     [InlineData("leaves")]
     [InlineData("is sent away")]

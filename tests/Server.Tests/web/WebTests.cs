@@ -81,6 +81,8 @@ public sealed class WebTests
     [InlineData("", HttpStatusCode.BadRequest)]
     [InlineData("[1]", HttpStatusCode.BadRequest)]
     [InlineData("{\"userid\":\"demo\"}", HttpStatusCode.BadRequest)]
+    [InlineData("{\"userid\":\"demo\",\"userid\":\"demo\",\"channelid\":\"0\"}", HttpStatusCode.BadRequest)]
+    [InlineData("{\"userid\":\"\\ud800\",\"channelid\":\"0\"}", HttpStatusCode.BadRequest)]
     [InlineData("{\"userid\":\"demo\",\"channelid\":\"x\"}", HttpStatusCode.Forbidden)]
     public async Task AQuestionThatNobodyUnderstandsIsNotAnswered(string body, HttpStatusCode status)
     {

@@ -78,10 +78,12 @@ public class SYSAnniversary : Singleton<SYSAnniversary>
         {
             ShowTip = false;
             DebugEx.LogError(address + "--no receive data");
+            yield break;
         }
-        else if (StateOf(request.Text) is { } isSettled)
+
+        DebugEx.Log("AnniversaryCheckState receive: " + request.Text);
+        if (StateOf(request.Text) is { } isSettled)
         {
-            DebugEx.Log("AnniversaryCheckState receive: " + request.Text);
             ShowTip = !isSettled;
         }
     }

@@ -41,8 +41,8 @@ public class SYSActivityJiuyan : SYSAcivityBase
     /// <summary>Makes the red packet when it can be opened, and takes it away afterwards.</summary>
     public override void Update()
     {
-        // Who has logged out is no guest any more, though the systems end only with the next boot.
-        var isHere = Game.Instance()?.GetCurScene() != ELevel.LVL_Start;
+        // Who has logged out is no guest any more, though the systems end only with the next boot; nor can a lost line open one.
+        var isHere = Game.Instance()?.GetCurScene() is not (ELevel.LVL_Start or ELevel.LVL_Disconnection);
         m_bRedPacketTime = isHere && IsJiuyanOpen() && Now >= m_nRedPacketStart && Now < m_nRedPacketStart + (long)m_nDuration;
         if (!m_bRedPacketTime || m_kRedPacketData.m_nRedPacketGetCount >= m_kRedPacketData.m_nRedPacketMostGetCount)
         {

@@ -74,22 +74,29 @@ public class UIArenaInfo : UIScriptBase
         }
     }
 
-    protected void OnFight()
-    {
-        if (!SYSBuzhen.Instance().AsksBeforeOther(OnFight))
-        {
-            SYSArenaSystem.ChooseOpponent(_chosen);
-        }
-    }
+    protected void OnFight() => Fight(_chosen);
 
-    protected void OnQuickFight() => _quickFight = UIManager.Instance().ShowAutoFightResultUI(
-        ConstString.Lan("Arena_QuickFight"), OnFight, () => SYSArenaSystem.FightAlone(_chosen));
+    protected void OnQuickFight()
+    {
+        // Midnight may bring others while the question is open.
+        var opponent = _chosen;
+        _quickFight = UIManager.Instance().ShowAutoFightResultUI(
+            ConstString.Lan("Arena_QuickFight"), () => Fight(opponent), () => SYSArenaSystem.FightAlone(opponent));
+    }
 
     protected void OnRewards() => m_kReward.Owner.SetActive(true);
 
     protected void OnTroops() => UIManager.Instance().ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
 
     protected void OnLevelSeen() => m_kLevelUp.SetActive(false);
+
+    private static void Fight(int opponent)
+    {
+        if (!SYSBuzhen.Instance().AsksBeforeOther(() => Fight(opponent)))
+        {
+            SYSArenaSystem.ChooseOpponent(opponent);
+        }
+    }
 
     private void EndRefusedFight()
     {

@@ -21,7 +21,8 @@ internal static class RecordCentre
     public static void Find(int id, Action<PublishedRecord?> hear) =>
         Ask("PUBLISHEDABS", [("recordid", $"{id}")], reply => hear(Named(reply)));
 
-    public static void Watch(int id) => Ask("PUBLISHEDRECORD", [("recordid", $"{id}")], static reply =>
+    /// <summary>To be run by the window that asks: whoever has left it is elsewhere by now, maybe in a battle.</summary>
+    public static IEnumerator Watch(int id) => Send(Form("PUBLISHEDRECORD", [("recordid", $"{id}")]), Patience, static reply =>
         Show(reply, static record => SYSBattleSystem.Instance().WatchRecord(record, true, null, true)));
 
     /// <summary>One that the server keeps by its own name.</summary>
@@ -62,11 +63,14 @@ internal static class RecordCentre
         }
     }
 
-    private static void Ask(string method, (string Name, string Value)[] fields, Action<WebCall?> hear)
+    private static void Ask(string method, (string Name, string Value)[] fields, Action<WebCall?> hear) =>
+        Game.Instance()?.RunRoutine(Send(Form(method, fields), Patience, hear));
+
+    private static WebForm Form(string method, (string Name, string Value)[] fields)
     {
         var form = new WebForm().Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), method);
         Array.ForEach(fields, field => form.Add(field.Name, field.Value));
-        Game.Instance()?.RunRoutine(Send(form, Patience, hear));
+        return form;
     }
 
     /// <summary>Asks once: whoever waits for a battle wants to hear at once that it is gone.</summary>

@@ -25,7 +25,7 @@ public class UIBattleRecordDetail : UIScriptBase
 
     protected void OnReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_BattleRecordDetail);
 
-    protected void OnWatch() => RecordCentre.Watch(m_nParam1);
+    protected void OnWatch() => RunRoutine(RecordCentre.Watch(m_nParam1));
 
     private void Show(PublishedRecord? record, string whenNone)
     {

@@ -269,7 +269,7 @@ public partial class SYSBattleSystem
         formation.SetBuzhenBattleType(type);
         formation.m_nLevelId = type is EBattleType.EBT_MASTER_LEVEL or EBattleType.EBT_MASTER_MIRROR ? GetCurLevelID() : -1;
         var level = m_kBattleData?.defence is { pid: 0 } ? CSVLevel.Instance().GetItem(GetCurLevelID()) : null;
-        Game.Instance()?.LoadBattleScene(CSVChapter.Instance().FieldOf(level));
+        Game.Instance()?.LoadBattleSceneNext(CSVChapter.Instance().FieldOf(level));
     }
 
     private void EnterBattle()

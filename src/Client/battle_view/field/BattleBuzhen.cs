@@ -145,6 +145,11 @@ public class BattleBuzhen : Component
         game.GetShadowPool()?.m_eMtlType = ShadowPool.ShadowMaterial.SM_ATLAS;
         yield return null;
 
+        if (!UIManager.Instance().IsUIOpened(FULLSCREENUI.UI_Buzhen_New))
+        {
+            UIManager.Instance().UncoverField();
+        }
+
         if (!UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Buzhen_New, true))
         {
             var screen = UIManager.Instance().ShowUI(FULLSCREENUI.UI_Buzhen_New, (int)formation.GetBuzhenBattleType(),

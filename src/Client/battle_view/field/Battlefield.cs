@@ -131,6 +131,7 @@ public partial class Battlefield : Component
         Progress(.9f);
         yield return null;
 
+        UIManager.Instance().UncoverField();
         BuildScreen();
         WeatherMgr = new WeatherManager();
         Progress(.95f);

@@ -56,13 +56,16 @@ public partial class UIHPBarItem : Component
     private bool m_bInUse = true;
     private float _overHat;
     private Vector2 _way;
+
+    /// <summary>The bar's own place before it is rounded: two roundings would make the words tremble.</summary>
+    private Vector2 _seen;
     private bool _comesBack;
 
     /// <summary>The warrior has a unit skill.</summary>
     public bool m_bUnitSkill { get; private set; }
 
     /// <summary>Where the body would stand if no other were in its way, in the units of its layout.</summary>
-    public Vector2 WantedPlace => (Transform.LocalPosition.AsVector2() / Transform.LocalScale.X) + new Vector2(0, _overHat);
+    public Vector2 WantedPlace => (_seen / Transform.LocalScale.X) + new Vector2(0, _overHat);
 
     /// <summary>What its body takes up to each side of its middle, under and over it.</summary>
     public float ReachAside { get; private set; } = Wide / 2;
@@ -89,9 +92,9 @@ public partial class UIHPBarItem : Component
     {
         _way = Vector2.Lerp(_way, way, MathF.Min(1, Haste(Yielding)));
         _comesBack = false;
-        var pixels = (_way + new Vector2(0, _overHat)) * Transform.LocalScale.Y;
-        m_kBody.Transform.LocalPosition =
-            new Vector3(MathF.Round(pixels.X) / Transform.LocalScale.Y, MathF.Round(pixels.Y) / Transform.LocalScale.Y, 0);
+        var pixels = _seen + ((_way + new Vector2(0, _overHat)) * Transform.LocalScale.Y);
+        var shift = new Vector3(MathF.Round(pixels.X), MathF.Round(pixels.Y), 0) - Transform.LocalPosition;
+        m_kBody.Transform.LocalPosition = shift / Transform.LocalScale.Y;
     }
 
     // Who comes back, as a skill's targets do, stands where he belongs at once: till then his words would lie on others.
@@ -190,9 +193,10 @@ public partial class UIHPBarItem : Component
             var height = m_kWarrior.IsCreature() ? PennantHeight * m_kWarrior.AttackHeight : HatHeight;
             var hat = camera.WorldToScreen(m_kWarrior.GetPos() + (Vector3.UnitY * height));
             _overHat = Math.Clamp((hat.Y - seen.Y) / Transform.LocalScale.X, 0, Furthest) + OverTheHat;
-            Transform.LocalPosition = seen.Z is > 0 and < Furthest
-                ? new Vector3(MathF.Round(seen.X) - (View.Width / 2), MathF.Round(seen.Y) - (View.Height / 2), 0)
-                : new Vector3(0, -View.Height, 0);
+            _seen = seen.Z is > 0 and < Furthest
+                ? new Vector2(seen.X - (View.Width / 2), seen.Y - (View.Height / 2))
+                : new Vector2(0, -View.Height);
+            Transform.LocalPosition = new Vector3(MathF.Round(_seen.X), MathF.Round(_seen.Y), 0);
         }
     }
 }

@@ -94,6 +94,7 @@ public partial class SYSCardSystem
         if (ResourceMgr.SyncLoadResource("Prefab/UI_Card_Tip_Prefab", true, false).OrNull()?.Get<UICardTip>() is { } tip)
         {
             tip.Transform.LocalPosition = default;
+            UIManager.Instance().LiftOverPages(tip.Owner);
             tip.SetData(record, new Card(record.cardID, record.caredLevel, record.cardAdvLevel, skin, 0, 0),
                 INVALID_GUID, bGet, bEditor);
         }

@@ -15,6 +15,9 @@ public partial class CupCountryBattleWarrior : FSMControl
     private const float Hundredths = 100;
     private const string Wall = "chengmen";
 
+    /// <summary>Up to thirty troops sound at once, over the siege's music.</summary>
+    private const float Loudness = .2f;
+
     private static readonly Dictionary<CCMiliType, string> _names = new()
     {
         [CC_DllMT_QiangBing] = "qiangbing",
@@ -244,6 +247,7 @@ public partial class CupCountryBattleWarrior : FSMControl
 
         m_targetPos = desc.m_kSpawnPoint;
         m_audio = m_root!.Add<SoundSource>();
+        m_audio.Volume = Loudness;
         m_effectMachine = new EffectStateMachine();
         m_effectMachine.Init(m_warriorData, this, null);
         if (m_imposterUnits is { } crowd)

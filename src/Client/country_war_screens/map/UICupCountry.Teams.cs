@@ -19,6 +19,9 @@ public partial class UICupCountry
     private const float SoldierSizeWithBuff = 6;
     private const float ArrowShorter = 20;
 
+    /// <summary>Many march at once, and the map's music goes on.</summary>
+    private const float TeamLoudness = .4f;
+
     [Layout(Optional = true)]
     public Vector3[] m_moveTeamSoldiersOffset = [new(0, 0, 0), new(6, 0, -4), new(0, 0, -6), new(1.2f, 0, -6), new(-2.5f, 0, -9)];
 
@@ -406,7 +409,8 @@ public partial class UICupCountry
         {
             var source = man.GetOrAdd<SoundSource>();
             (source.Clip, source.Loop, source.Spatial, source.MinDistance, source.MaxDistance) = (clip, true, true, 300, 600);
-            source.Play();
+            source.Volume = TeamLoudness;
+            Sounds.Start(man);
         }
     }
 

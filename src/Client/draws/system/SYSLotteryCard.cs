@@ -224,10 +224,13 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         Send(new CSLotteryComplete { text = "" }, ProtocolType.CS_LOTTERY_COMPLETE);
     }
 
-    /// <summary>Five cards that the player left unseen before he logged out.</summary>
+    /// <summary>
+    /// Five cards that the player left unseen before he logged out. After a lost line they may still wait here to be announced.
+    /// </summary>
     public void OnLotteryUnfinish()
     {
-        if (PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfLargeDraw } cards)
+        if (m_ShowCards.Count + _passedOver.Count == 0
+            && PlayerData.Instance().GetGameEvent()?.intparam is { Count: CardsOfLargeDraw } cards)
         {
             cards.ForEach(Announce);
         }

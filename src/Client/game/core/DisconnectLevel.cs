@@ -33,7 +33,12 @@ public class DisconnectLevel : Component
         m_kLabelTimer.text = ConstString.Lan("UI_Disconnect_Notice01");
         CallLater(nameof(OnLoginFail), LoginPatience);
         m_bCountDown = true;
-        SYSLogin.Instance().Login(1);
+
+        // On a slow line the last login may still be answered, and a second one would end it.
+        if (game.GetConnector()?.IsConnected() != true)
+        {
+            SYSLogin.Instance().Login(1);
+        }
     }
 
     public void OnLoginFail()

@@ -21,6 +21,7 @@ public partial class Game
     private UIFullScreenBlack? _fullscreenBlackFrame;
     public bool m_bLoadingScene;
     private bool m_bLoadWithoutUI;
+    private string? _nextField;
 
     public ELevel GetCurScene() => m_eCurScene;
 
@@ -132,7 +133,37 @@ public partial class Game
 
     public SceneObject? GetFullscreenBlackFrame() => _fullscreenBlackFrame.OrNull()?.Owner;
 
+    /// <summary>A battle is paid for before it comes: its field waits where a load that is under way would refuse it.</summary>
+    public void LoadBattleSceneNext(string field)
+    {
+        var isWaiting = _nextField is not null;
+        _nextField = field;
+        if (!isWaiting)
+        {
+            RunRoutine(LoadNextField());
+        }
+    }
+
     private static void BroadcastProgress(float share) => MessageHelper.Broadcast(MessageName.MN_LevelLoadedPercent, share);
+
+    private IEnumerator LoadNextField()
+    {
+        while (m_bLoadingScene)
+        {
+            yield return null;
+
+            // Who is led out of the game meanwhile has no battle any more.
+            if (_wayOut is not null || !IsPlayerEnter)
+            {
+                _nextField = null;
+                yield break;
+            }
+        }
+
+        var field = _nextField!;
+        _nextField = null;
+        LoadBattleScene(field);
+    }
 
     private IEnumerator _LoadScene(ELevel nLevel)
     {
@@ -218,6 +249,9 @@ public partial class Game
         {
             case SceneType.ST_CITY:
                 SYSGuildAndGlobleInterface.Instance().ForgetFight();
+
+                // A map that came while the town was loaded hasn't opened, and may be asked for again.
+                SYSGuildAndGlobleInterface.Instance().SetInBattleFlag(false);
                 SYSCupCountrySystem.Instance().SetPVPFlag(false);
                 ShowCityWindows();
                 break;

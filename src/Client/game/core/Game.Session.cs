@@ -115,6 +115,8 @@ public partial class Game
         MessageHelper.Exit();
         OSSLog.Player.GameEnd();
         SYSFriendSystem.Instance().SetLastBattleFriendID(0);
+        SYSBanditSystem.Instance().SetBanditInfoData(null);
+        UIMain.firstStrengthen = false;
         UIManager.Instance().ForgetLastShowUI();
     }
 

@@ -46,8 +46,12 @@ public class UIGuildWarriorPair : UIDragBaseItem
     }
 
     protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnFight).onClick = _ =>
+    {
+        // Others may fight here when he answers.
+        var battle = Pair?.battle ?? "";
         UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_GuildWar_WatchRecord"),
-            () => RunRoutine(RecordCentre.Fetch(Pair?.battle ?? "", Watch)), null);
+            () => RunRoutine(RecordCentre.Fetch(battle, Watch)), null);
+    };
 
     protected override void OnSwitchedOn() => FetchMissing();
 

@@ -96,6 +96,7 @@ public partial class UIGlobalBoss : UIScriptBase
         {
             SYSInfoSystem.ToastKey("UI_GlobalBoss_Close");
             UIManager.Instance().CloseUI(UI_GlobalBoss_Panel);
+            CityHelper.PlayCityBgm(CityHelper.CurrentMap());
         }
     }
 

@@ -57,7 +57,12 @@ public partial class SYSServerSystem
         DebugEx.Log($"pull the detail data:\nplatfromID:{account.SdkUId}, channelid:{channel}");
         using WebCall call = WebCall.Post(address, JsonSerializer.SerializeToUtf8Bytes(question, _readable));
         yield return call;
-        TakeCharacters(call.Text);
+
+        // Somebody else may have logged in meanwhile.
+        if (account.SdkUId == question["userid"])
+        {
+            TakeCharacters(call.Text);
+        }
     }
 
     private void TakeCharacters(string text)

@@ -59,6 +59,7 @@ public partial class NetConnector
         }
 
         m_kReciever?.ForgetIncompleteFrame();
+        m_kReciever?.ForgetLate();
         BeginCounting(socket.LocalEndPoint!);
         m_bConnect = true;
         m_bPDisconnect = false;
@@ -73,6 +74,7 @@ public partial class NetConnector
     {
         m_bConnect = false;
         m_bPDisconnect = true;
+        m_kReciever?.ForgetLate();
         Socket socket = m_kSocket;
         TakeNewSocket();
         try

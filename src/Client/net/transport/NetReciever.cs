@@ -10,10 +10,22 @@ public class NetReciever
 
     public readonly object m_kLock = new();
     private readonly NetBuffer m_kBuffer = new();
+    private readonly Queue<(float Came, Stream Body, int Id)> _late = new();
+
+    /// <summary>Seconds by which answers are handed on late, in their order. Routes play a slow line with it.</summary>
+    public static float Lag { get; set; }
 
     public static velmorSerializer Serializer => m_kSerializer;
 
-    public void Update() => GetMessage();
+    public void Update()
+    {
+        GetMessage();
+        while (_late.TryPeek(out var next) && next.Came + Lag <= FrameTime.RealNow)
+        {
+            _late.Dequeue();
+            ProcessMsg(next.Body, next.Id);
+        }
+    }
 
     public bool HasRoom(int size)
     {
@@ -40,6 +52,9 @@ public class NetReciever
             m_kBuffer.m_nBytes += nSize;
         }
     }
+
+    /// <summary>What a slow line still holds back doesn't come any more once it is closed.</summary>
+    public void ForgetLate() => _late.Clear();
 
     /// <summary>Drops the first half of a frame whose second half was lost with its connection.</summary>
     public void ForgetIncompleteFrame()
@@ -78,7 +93,15 @@ public class NetReciever
                     MemoryStream body = new(m_kBuffer.m_bytes, position + FrameCodec.HeaderLength,
                         length - FrameCodec.HeaderLength, false);
                     position += length;
-                    ProcessMsg(body, id);
+                    if (Lag > 0 || _late.Count > 0)
+                    {
+                        _late.Enqueue((FrameTime.RealNow, new MemoryStream(body.ToArray()), id));
+                    }
+                    else
+                    {
+                        ProcessMsg(body, id);
+                    }
+
                     break;
             }
         }

@@ -113,16 +113,19 @@ public class UIResProduceDefendItem : Component
         }
     }
 
+    // Another robber may stand in this row when he answers.
     private void OnReport()
     {
-        if (m_sBattleid.Length > 0)
+        var battle = m_sBattleid;
+        if (battle.Length > 0)
         {
             UIManager.Instance().SetDepth(
-                UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UT_ResProduce14"), DoShowReport, null), QuestionDepth);
+                UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UT_ResProduce14"), () => DoShowReport(battle), null),
+                QuestionDepth);
         }
     }
 
-    private void DoShowReport() => RunRoutine(RecordCentre.Fetch(m_sBattleid,
+    private void DoShowReport(string battle) => RunRoutine(RecordCentre.Fetch(battle,
         static record => SYSBattleSystem.Instance().WatchRecord(record, false, null, true)));
 
     private void OnReward()
@@ -144,6 +147,11 @@ public class UIResProduceDefendItem : Component
 
     private void OnRevenge()
     {
+        if (m_kData is not { } entry)
+        {
+            return;
+        }
+
         if (SysResProduce.IsFoundPaid)
         {
             UIManager.Instance().SetDepth(
@@ -153,13 +161,7 @@ public class UIResProduceDefendItem : Component
         {
             Avenge();
         }
-    }
 
-    private void Avenge()
-    {
-        if (m_kData is { } entry)
-        {
-            UIResProduce.Manor.OnReqRevange(entry.RecordID);
-        }
+        void Avenge() => UIResProduce.Manor.OnReqRevange(entry.RecordID);
     }
 }

@@ -55,10 +55,20 @@ public partial class UIChat
 
     public void OnSendText()
     {
-        if (IsSendable())
+        if (!IsSendable())
         {
-            Game.Instance()?.RunRoutine(Game.Instance()!.YunDunCheck(m_kBtnSendTextMsg, Written, _ => Send()));
+            return;
         }
+
+        // What was written for one channel isn't said in another that was chosen while the service looked at it.
+        var channel = (m_nSelectChannleType, m_nSelectChannelId);
+        Game.Instance()?.RunRoutine(Game.Instance()!.YunDunCheck(m_kBtnSendTextMsg, Written, _ =>
+        {
+            if (channel == (m_nSelectChannleType, m_nSelectChannelId))
+            {
+                Send();
+            }
+        }));
     }
 
     public void OnChooseFace()

@@ -114,8 +114,11 @@ public partial class UIChatContentItem : Component
 
         if (IsInvitation && !IsOwn)
         {
-            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Inherit_Notice11", m_kMsg.strSrcName ?? ""),
-                ConstString.Lan("UI_Date_Notice11"), Fight, Watch, ConstString.Lan("UI_Date_Notice05"), null);
+            // Another line may stand in this row when he answers.
+            var invitation = m_kMsg;
+            UIManager.Instance().ShowConfirmAskUI(ConstString.LanFormat("UI_Inherit_Notice11", invitation.strSrcName ?? ""),
+                ConstString.Lan("UI_Date_Notice11"), () => Fight(invitation), () => Watch(invitation),
+                ConstString.Lan("UI_Date_Notice05"), null);
         }
 
         ChatAttachment.Open(m_kMsg, UIManager.Instance().GetDepth(m_kPanelChat.Owner) + 1);
@@ -146,10 +149,10 @@ public partial class UIChatContentItem : Component
             + new Vector3(m_kSpriteBg.width / 2, -(m_kSpriteBg.height / 2), 0);
     }
 
-    private void Fight()
+    private static void Fight(ChatMsg invitation)
     {
         var player = SYSInfoSystem.Instance();
-        if (!IsOpenToMe())
+        if (!IsOpenToMe(invitation))
         {
             return;
         }
@@ -158,40 +161,40 @@ public partial class UIChatContentItem : Component
         {
             player.ShowDebugInfo("CSVDateConf error");
         }
-        else if (Math.Abs(player.GetZhanliLevel(m_kMsg.iZhanliLevel)
+        else if (Math.Abs(player.GetZhanliLevel(invitation.iZhanliLevel)
             - player.GetZhanliLevel(PlayerData.Instance().GetReservedInt32Value(0))) > LevelsApart)
         {
             SYSInfoSystem.ToastKey("UI_Inherit_Notice10");
         }
         else
         {
-            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, m_kMsg.iParams![1], 2);
+            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, invitation.iParams![1], 2);
         }
     }
 
-    private void Watch()
+    private static void Watch(ChatMsg invitation)
     {
-        if (IsOpenToMe())
+        if (IsOpenToMe(invitation))
         {
-            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, m_kMsg.iParams![1], 1);
+            SYSDate.Instance().OnReqRoom(EDateOP.ED_ENTER_ROOM, invitation.iParams![1], 1);
         }
     }
 
     /// <summary>Says so when somebody else's room can't be entered from here.</summary>
-    private bool IsOpenToMe()
+    private static bool IsOpenToMe(ChatMsg invitation)
     {
-        if (m_kMsg.iParams is not { Count: > 0 })
+        if (invitation.iParams is not { Count: > 0 })
         {
             SYSInfoSystem.Instance().ShowDebugInfo("m_kMsg is null or m_kMsg.iParams is empty");
             return false;
         }
 
         var isInCity = SYSSceneHelp.Instance().IsInCityScene(Game.Instance()!.GetCurScene());
-        if (!IsOwn && !isInCity)
+        if (!isInCity)
         {
             UIManager.Instance().ShowMessageUI(ConstString.Lan("UI_OnlyEnterBattleInMainCity"), MessageBoxType.Normal);
         }
 
-        return !IsOwn && isInCity;
+        return isInCity;
     }
 }

@@ -83,6 +83,9 @@ public class UIMessageBox : Component
         var isCovered = UIManager.Instance().IsRewardUIOpen() || UIManager.Instance().RewardBoxesOpen > 0;
         m_kParent.Transform.LocalPosition =
             new Vector3(0, isCovered ? BelowRewards : UIReading.IsOpen ? BelowCards : UsualPlace, 0);
+
+        // A logout brings back the device's own clock, which may be behind the server's.
+        m_nCurSecond = Math.Min(m_nCurSecond, UT_TimeSystem.Now);
         if (UT_TimeSystem.Now >= m_nCurSecond + Max_Time)
         {
             m_nCurSecond = UT_TimeSystem.Now;

@@ -50,7 +50,7 @@ public static class UIMotion
     private static void FadeIn(SceneObject go, float time, float delay)
     {
         // Fading the parts one by one would spoil those that are translucent.
-        if (go.Get<UIDrawPanel>() is null && go.Get<UIWidget>() is null)
+        if (go.Get<UIDrawPanel>() is not { Enabled: true } && go.Get<UIWidget>() is null)
         {
             go.Add<UIGroup>();
         }

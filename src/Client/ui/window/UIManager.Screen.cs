@@ -95,6 +95,18 @@ public partial class UIManager
         GameLoop.CalmSeconds = camera.Enabled ? 0 : CalmSeconds;
     }
 
+    /// <summary>A field stands. What an answer has opened while it was loaded belongs elsewhere, and would hide it.</summary>
+    public void UncoverField()
+    {
+        while (GetStackTopUIType() is not FULLSCREENUI.UI_NONE and var late)
+        {
+            CloseUI(late);
+        }
+
+        FindMainCamera()?.Enabled = true;
+        GameLoop.CalmSeconds = 0;
+    }
+
     /// <summary>On a screen of the design's shape; on others the scene decides.</summary>
     public void ControlFullScreenBlackFrame()
     {

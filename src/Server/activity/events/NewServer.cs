@@ -45,7 +45,11 @@ internal static class NewServer
         {
             var wasHere = paid.day > 0;
             paid.day = row.nDay;
-            var place = Power.Place(turn.World, turn.Player) - 1;
+
+            // His place on that morning: the others grow by the hour.
+            var place = 0;
+            turn.World.Clock.At(ServerClock.Days(turn.World).StartOf(row.nDay - 1),
+                () => place = Power.Place(turn.World, turn.Player) - 1);
             if (wasHere && Power.Of(turn.Player) > 0 && row.arrRewardMails.ElementAtOrDefault(place) is > 0 and var letter)
             {
                 RankLetters.Send(turn, ERankType.ERT_Zhanli, letter);

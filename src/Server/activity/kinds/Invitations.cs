@@ -85,10 +85,14 @@ internal static class Invitations
         Refusal.Unless(own.inviter == 0 && turn.Now - Characters.Began(turn.Player) <= NewcomersTime, Refusal.AlreadyDone);
         own.inviter = inviter.Id;
         var guests = inviter.Part<Guests>().players;
-        if (guests.Count - BotsAmong(turn, guests).Count < MostPeople)
+        var people = guests.Except(BotsAmong(turn, guests).Select(static bot => bot.Id)).ToList();
+        if (people.Count >= MostPeople)
         {
-            guests.Add(turn.Player.Id);
+            // Many may have been made up, and the next one is somebody.
+            guests.Remove(people.MinBy(id => turn.World.Players.Find(id) is { } guest ? Power.Of(guest) : 0));
         }
+
+        guests.Add(turn.Player.Id);
 
         Send(turn);
         Send(turn.For(inviter));

@@ -63,7 +63,9 @@ internal static class MonthCards
             var first = own.day == 0 ? today : own.day;
             foreach (var (activity, end) in own.ends)
             {
-                var count = Enumerable.Range(first, Math.Max(0, today - first + 1)).Count(day => days.StartOf(day) < end);
+                // By their noons: summer time moves midnight by an hour.
+                var count = Enumerable.Range(first, Math.Max(0, today - first + 1))
+                    .Count(day => days.StartOf(day) + (ServerClock.SecondsADay / 2) < end);
                 if (count > 0 && CSVActivity.Instance().GetItem(activity) is { } row)
                 {
                     Mails.Send(turn, row.nParam2,

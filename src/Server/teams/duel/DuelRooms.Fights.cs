@@ -32,6 +32,10 @@ internal static partial class DuelRooms
         {
             Refuse(turn, "Refused_NoArmy", room, NumberOf(room));
         }
+        else if (!Duels.Begins(turn))
+        {
+            Refuse(turn, Duels.TooSoon, room, NumberOf(room));
+        }
         else
         {
             DuelBots.Hurry(turn, room);

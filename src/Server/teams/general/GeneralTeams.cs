@@ -14,6 +14,7 @@ internal static class GeneralTeams
 
     private const string Ends = "team.ends", Starts = "team.starts", Comes = "team.comes";
     private const int SecondsAfterRefusal = 60;
+    private const int SecondsBetweenQuestions = 20;
     private const int TeamsOfBots = 3;
     private const int HelpersOffered = 8;
     private const int LeastPatience = 7, MostPatience = 11;
@@ -260,20 +261,23 @@ internal static class GeneralTeams
         Refusal.Unless(TeamRoom.Of(turn.World, player) is null, "Team_Elsewhere");
         Refusal.Unless(!Book(turn).refusals.Exists(said => said.guest == id && said.captain == turn.Player.Id
             && turn.Now - said.time is >= 0 and < SecondsAfterRefusal), "Team_DeclinedJustNow");
-        SayAsked();
         var invitations = Invitations(turn);
         invitations.TryAdd(id, []);
-        var isNew = !invitations[id].ContainsKey(team.Room.id);
-        invitations[id][team.Room.id] = seat;
-        if (!isNew)
+        if (!invitations[id].ContainsKey(team.Room.id))
         {
-            // He still has the question before him.
-            return;
+            // With a new team for each question there would be no end of them.
+            var asked = Book(turn).asked;
+            asked.RemoveAll(old => turn.Now - old.time is < 0 or >= SecondsBetweenQuestions);
+            Refusal.Unless(!asked.Exists(old => old.guest == id && old.captain == turn.Player.Id), "Duel_InvitedAlready");
+            asked.Add(new Asked { guest = id, captain = turn.Player.Id, time = turn.Now });
+            var told = Describe(turn.World, team, withTroops: false);
+            told.iInviter = turn.Player.Id;
+            Send(turn.For(player), ETeamOperation.Invite, told);
         }
 
-        var told = Describe(turn.World, team, withTroops: false);
-        told.iInviter = turn.Player.Id;
-        Send(turn.For(player), ETeamOperation.Invite, told);
+        // Else he still has the question before him.
+        invitations[id][team.Room.id] = seat;
+        SayAsked();
 
         void SayAsked() => turn.Event(EGameEvent.GE_PopMessageBox, [], ["Team_Asked"]);
     }
@@ -289,12 +293,15 @@ internal static class GeneralTeams
         if (request.Number(2) != 0)
         {
             JoinTeam(turn, TeamRoom.Find(turn.World, id), seat);
+
+            // He was glad of it, and may be asked for the next fight at once.
+            Book(turn).asked.RemoveAll(old => old.guest == turn.Player.Id);
         }
         else if (turn.World.Players.Find(TeamRoom.Find(turn.World, id)?.Captain ?? 0) is { IsBot: false } captain)
         {
             var refusals = Book(turn).refusals;
             refusals.RemoveAll(said => turn.Now - said.time >= SecondsAfterRefusal);
-            refusals.Add(new Refused { guest = turn.Player.Id, captain = captain.Id, time = turn.Now });
+            refusals.Add(new Asked { guest = turn.Player.Id, captain = captain.Id, time = turn.Now });
             turn.For(captain).Event(EGameEvent.GE_PopMessageBox, [], ["Team_Declined"]);
         }
     }
@@ -387,11 +394,12 @@ internal static class GeneralTeams
         /// <summary>By player, then by team: the seat that is kept in mind for him.</summary>
         public Dictionary<int, Dictionary<int, int>> invitations = [];
 
-        /// <summary>The latest: nobody is asked again at once.</summary>
-        public List<Refused> refusals = [];
+        /// <summary>The latest questions, and the latest refusals: nobody is asked again at once.</summary>
+        public List<Asked> asked = [];
+        public List<Asked> refusals = [];
     }
 
-    private sealed class Refused
+    private sealed class Asked
     {
         public int guest;
         public int captain;

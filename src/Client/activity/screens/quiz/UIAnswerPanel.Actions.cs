@@ -52,7 +52,6 @@ public partial class UIAnswerPanel
         Array.ForEach(m_kBtnAnswer, static each => Touch(each, false));
         var index = button.Name.StartsWith(ButtonName, StringComparison.Ordinal)
             && int.TryParse(button.Name.AsSpan(ButtonName.Length), CultureInfo.InvariantCulture, out var number) ? number : 0;
-        (m_nLastQuestionID, m_nLastAnswer) = (m_nCurQuestionID, index);
         SendAnswerIndexToServer(index);
     }
 

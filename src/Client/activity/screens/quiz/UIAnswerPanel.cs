@@ -93,7 +93,12 @@ public partial class UIAnswerPanel : Component
 
     public EAnswerState GetAnswerState() => m_eState;
 
-    public void SendAnswerIndexToServer(int nIndex) => Send(EQuizOperation.Judge, nIndex);
+    /// <summary>Whoever gives the question up answers it, too: the mark that comes back must not be that of an earlier one.</summary>
+    public void SendAnswerIndexToServer(int nIndex)
+    {
+        (m_nLastQuestionID, m_nLastAnswer) = (m_nCurQuestionID, nIndex);
+        Send(EQuizOperation.Judge, nIndex);
+    }
 
     public bool IsAnswerOpen() => UT_TimeSystem.ServerTimeToDate().Hour is var hour && m_nStartHour <= hour && hour < m_nEndHour;
 
@@ -127,7 +132,7 @@ public partial class UIAnswerPanel : Component
         Array.ForEach(m_kBtnAnswer, button => Touch(button, !isWaiting));
         if (m_eState == AS_Ing && m_nCountDown < 1)
         {
-            (m_nLastQuestionID, m_nLastAnswer, m_eState) = (m_nCurQuestionID, QuizRules.NoAnswer, AS_Waiting);
+            m_eState = AS_Waiting;
             SendAnswerIndexToServer(QuizRules.NoAnswer);
         }
         else if (m_eState == AS_Ing && Second != ulStartTime)

@@ -145,7 +145,7 @@ public partial class UIBattleFight : Component
     {
         var share = m_bShowJianghun ? LogicDllInterface.GetJianghunPercent(Red) : 0;
         m_kMatJianghuFx.Filled = share;
-        m_kLabJianghunProcess.text = m_bShowJianghun ? $"{(int)(share * 100)}%" : "";
+        m_kLabJianghunProcess.text = m_bShowJianghun ? $"{share * 100:0.00}%" : "";
     }
 
     private void ShowTiredness(int rounds)

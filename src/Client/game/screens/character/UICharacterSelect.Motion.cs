@@ -138,6 +138,9 @@ public partial class UICharacterSelect
     private void PlaySound(SoundClip? clip)
     {
         m_kEnvSource!.Clip = clip;
-        m_kEnvSource.Play();
+        if (Sounds.AreOn)
+        {
+            m_kEnvSource.Play();
+        }
     }
 }

@@ -216,9 +216,10 @@ public partial class UILoginReciever : Component
     /// <summary>Asks once on which servers the account has characters.</summary>
     public IEnumerator DownLoadCharInfo()
     {
-        using var call = WebCall.Get($"{GetCharInfoUrl()}{Sdk.Data.ChannelType}&account={Uri.EscapeDataString(Sdk.Data.SdkUId)}");
+        var user = Sdk.Data.SdkUId;
+        using var call = WebCall.Get($"{GetCharInfoUrl()}{Sdk.Data.ChannelType}&account={Uri.EscapeDataString(user)}");
         yield return call;
-        if (call.Error.Length > 0 || ReadCharInfo(call.Text) is not { } info)
+        if (user != Sdk.Data.SdkUId || call.Error.Length > 0 || ReadCharInfo(call.Text) is not { } info)
         {
             yield break;
         }
