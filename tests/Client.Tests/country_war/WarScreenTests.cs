@@ -329,6 +329,26 @@ public sealed class WarScreenTests : WarMapTest
         Assert.False(map.GetMyHarassingTeamFlag());
     }
 
+    [Fact]
+    public void ACampCountsOnToTheAttacksEndThoughItHeardOfItAMomentEarly()
+    {
+        var camp = OpenMap().m_RobberUIDic[Home];
+        camp.Owner.SetActive(true);
+        var sets = (int)War.GetCCServerTime() + 2;
+        Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_SYNC_CITY), new CCCity
+        {
+            csvID = Home,
+            faction = War.getMyselfFaction(),
+            shanzei = 10,
+            gatherEndTime = sets,
+            szAttackEndTime = sets + 30,
+        });
+        Tick(1);
+        Assert.StartsWith(ConstString.Lan("UI_CupCountry_Text03"), camp.m_kLabState.text, StringComparison.Ordinal);
+        Tick(40);
+        Assert.StartsWith(ConstString.Lan("UI_CupCountry_Text21"), camp.m_kLabState.text, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(ProtocolType.CC_ATTACK_SZ, new[] { 1, 250, 12, 40 })]
     [InlineData(ProtocolType.CC_SHANZEI_ASSIST, new[] { 2, -250, 0, 40 })]

@@ -185,6 +185,9 @@ public class UICupCountryRobberItem : Component
     {
         m_kLabState.text = Countdown("UI_CupCountry_Text03", m_nGatherTime);
         m_bIsGathering = WarUI.Until(m_nGatherTime) > 0;
+
+        // The attack's end may have come while this clock still had a moment to go.
+        m_bIsAttacking = !m_bIsGathering && War.IsRobberAttacking(m_nTarCityId);
     }
 
     private void refreshAttackEndCountDown()
