@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using Client;
 using Engine;
@@ -12,6 +11,7 @@ public sealed class LocalGame : IDisposable
 {
     private const int RouteHour = 10;
     private const int RouteZoneHours = 8;
+    private const int LooksAtAStart = 10;
 
     private static readonly TimeSpan _lookAfterFirst = TimeSpan.FromSeconds(.5);
 
@@ -22,6 +22,7 @@ public sealed class LocalGame : IDisposable
     private Host? _server;
     private System.Threading.Timer? _heir;
     private volatile bool _isOver;
+    private int _looks;
 
     /// <summary>Starts the server, beside the work of opening the window.</summary>
     public LocalGame(Options options)
@@ -137,7 +138,15 @@ public sealed class LocalGame : IDisposable
 
         void KnowServer()
         {
-            _starting.GetAwaiter().GetResult();
+            try
+            {
+                _starting.GetAwaiter().GetResult();
+            }
+            catch (InvalidDataException unreadable)
+            {
+                throw new DisplayException(unreadable.Message);
+            }
+
             accounts.IsSecond = _server is null;
             if (Uri.TryCreate(launch.EntranceUrl, UriKind.Absolute, out var entrance) && IsOwnServer(entrance))
             {
@@ -196,11 +205,21 @@ public sealed class LocalGame : IDisposable
                 _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
             }
         }
-        catch (DataFolderTakenException)
+        catch (DataFolderTakenException) when (_heir is not null)
+        {
+            // Another game was quicker to take the world over, and is only just starting.
+            _heir.Change(_lookAfterFirst, Timeout.InfiniteTimeSpan);
+        }
+        catch (DataFolderTakenException) when (_looks++ < LooksAtAStart && !_isOver)
         {
             // It is only just starting.
             Thread.Sleep(_lookAfterFirst);
             StartServer();
+        }
+        catch (DataFolderTakenException taken)
+        {
+            // A command that reads the players' data never says where it is, and the window can't stand still until it ends.
+            Obstacle = new StoreException(StoreTrouble.Locked, _serverOptions.DataFolder!, taken);
         }
         catch (StoreException failure)
         {

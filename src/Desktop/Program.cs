@@ -3,6 +3,8 @@ using Shared;
 using Widgets;
 
 Engine.Memory.KeepTogether();
+Console.SetOut(new ForgivingWriter(Console.Out));
+Console.SetError(new ForgivingWriter(Console.Error));
 Options options;
 try
 {

@@ -23,11 +23,10 @@ function system.start(activity)
   cs.DisableScreenWaitForMsg(ProtocolType.SC_GAME_EVENT, WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER)
 end
 
--- The game closes itself without showing what lies below.
+-- The game closes itself without showing what lies below. That comes back with the gate's end, also when the gate was left
+-- before the rain came.
 function system.on_close_red_packet_rain_play_panel()
-  if cs.IsScriptUIOpen(FULLSCREENUI.UI_Red_Packet_Rain_Panel) then
-    cs.HideUI(FULLSCREENUI.UI_Red_Packet_Rain_Panel)
-  end
+  cs.HideUI(FULLSCREENUI.UI_Red_Packet_Rain_Panel)
 end
 
 return system

@@ -138,21 +138,18 @@ internal sealed unsafe class Textures : IDisposable
         if (CopyOf(texture) is not { } copy)
         {
             copy = Reserve(texture);
-            Fill(texture, copy, ReadWhole(texture));
+            if (texture.Held is var held && held.Width * held.Height < texture.Width * texture.Height)
+            {
+                Renew(texture, copy, held);
+            }
+            else
+            {
+                Fill(texture, copy, ReadWhole(texture));
+            }
         }
         else if (!texture.Changed.IsEmpty)
         {
-            Edit(copy.Id);
-            nint rows = Read(texture, texture.Changed);
-            Upload(texture.Changed, texture.Height, rows);
-            NativeMemory.Free((void*)rows);
-            if (copy.HasLevels)
-            {
-                _gl.GenerateMipmap(TextureTarget.Texture2D);
-            }
-
-            copy.HasChanged = true;
-            texture.MarkTaken();
+            Renew(texture, copy, texture.Changed);
         }
         else if (copy.Repeat != texture.Repeat)
         {
@@ -163,6 +160,21 @@ internal sealed unsafe class Textures : IDisposable
 
         copy.LastFrame = Frame;
         return copy.Id;
+    }
+
+    private void Renew(Texture texture, TextureCopy copy, PixelRect part)
+    {
+        Edit(copy.Id);
+        nint rows = Read(texture, part);
+        Upload(part, texture.Height, rows);
+        NativeMemory.Free((void*)rows);
+        if (copy.HasLevels)
+        {
+            _gl.GenerateMipmap(TextureTarget.Texture2D);
+        }
+
+        copy.HasChanged = true;
+        texture.MarkTaken();
     }
 
     private TextureCopy? CopyOf(Texture texture) =>

@@ -18,6 +18,8 @@ public static partial class Memory
 
     private static readonly Dictionary<IDisposable, WeakReference<Asset>> _copies = new(ReferenceEqualityComparer.Instance);
     private static bool _asked;
+    private static bool _askedSoon;
+    private static bool _tidiesAll;
 
     /// <summary>
     /// Frees the device copies of assets that nobody reaches any more,
@@ -27,6 +29,26 @@ public static partial class Memory
     {
         _asked = true;
         return new();
+    }
+
+    /// <summary>
+    /// The same for who plays on: the collector works beside the game instead of holding up a frame,
+    /// and what it finds is freed at the next tidying.
+    /// </summary>
+    public static void DropUnusedSoon()
+    {
+        if (!_askedSoon)
+        {
+            _askedSoon = true;
+
+            // What was destroyed in this frame is only gone after it.
+            GameLoop.Post(static () =>
+            {
+                _askedSoon = false;
+                _tidiesAll = true;
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+            });
+        }
     }
 
     public static void Collect() => GC.Collect();
@@ -97,7 +119,8 @@ public static partial class Memory
     internal static void Tidy()
     {
         AssetPack.Rest();
-        FreeCopies(FramesKeptUnasked);
+        FreeCopies(_tidiesAll ? FramesKept : FramesKeptUnasked);
+        _tidiesAll = false;
     }
 
     private static void FreeCopies(int framesKept)

@@ -8,6 +8,11 @@ namespace Engine;
 /// </summary>
 public static class Prefs
 {
+    private const int TriesForATurn = 200;
+
+    // The local server's calls read the language on threads of their own.
+    private static readonly Lock _lock = new();
+
     // A second program on this machine may use the same file, so only what changed here is written over it.
     private static readonly HashSet<string> _changed = [];
     private static Dictionary<string, object>? _values;
@@ -18,20 +23,25 @@ public static class Prefs
 
     private static string FilePath => Path.Combine(Device.PersistentFolder, "prefs.json");
 
-    public static bool Has(string key) => Values().ContainsKey(key);
+    public static bool Has(string key) => Get(key) is not null;
 
     /// <summary>The default when there is none, or one of another kind.</summary>
-    public static int Int(string key, int otherwise = 0) => Values().GetValueOrDefault(key) is int value ? value : otherwise;
+    public static int Int(string key, int otherwise = 0) => Get(key) is int value ? value : otherwise;
 
     public static float Float(string key, float otherwise = 0) =>
-        Values().GetValueOrDefault(key) is float value ? value : otherwise;
+        Get(key) is float value ? value : otherwise;
 
     public static string Text(string key, string otherwise = "") =>
-        Values().GetValueOrDefault(key) is string value ? value : otherwise;
+        Get(key) is string value ? value : otherwise;
 
     /// <summary>A text that other programs on this machine may have changed since this one began.</summary>
-    public static string Latest(string key) =>
-        (InMemory ? Values() : Merged(Values())).GetValueOrDefault(key) as string ?? "";
+    public static string Latest(string key)
+    {
+        lock (_lock)
+        {
+            return (InMemory ? Values() : Merged(Values())).GetValueOrDefault(key) as string ?? "";
+        }
+    }
 
     public static void Set(string key, int value) => Put(key, value);
 
@@ -41,37 +51,43 @@ public static class Prefs
 
     public static void Delete(string key)
     {
-        if (Values().Remove(key))
+        lock (_lock)
         {
-            _changed.Add(key);
+            if (Values().Remove(key))
+            {
+                _changed.Add(key);
+            }
         }
     }
 
-    public static void DeleteAll() => Values().Keys.ToList().ForEach(Delete);
+    public static void DeleteAll()
+    {
+        lock (_lock)
+        {
+            Values().Keys.ToList().ForEach(Delete);
+        }
+    }
 
     /// <summary>Writes the file; also done when the program quits or goes to the background.</summary>
     public static void Save()
     {
-        if (_values is null || InMemory)
+        lock (_lock)
         {
-            return;
-        }
+            if (_values is null || InMemory)
+            {
+                return;
+            }
 
-        // A letter in front tells the kinds apart, which the file form alone doesn't.
-        var texts = Merged(_values).OrderBy(v => v.Key, StringComparer.Ordinal).ToDictionary(v => v.Key, v => v.Value switch
-        {
-            int i => "i" + i.ToString(System.Globalization.CultureInfo.InvariantCulture),
-            float f => "f" + f.ToString("R", System.Globalization.CultureInfo.InvariantCulture),
-            var text => "s" + text,
-        });
-        try
-        {
-            SafeFile.Write(_readFrom!, JsonSerializer.SerializeToUtf8Bytes(texts));
-            _changed.Clear();
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Error($"The preferences can't be saved: {e.Message}");
+            try
+            {
+                using var turn = TakeTurn();
+                Write(Merged(_values));
+                _changed.Clear();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                EngineLog.Error($"The preferences can't be saved: {e.Message}");
+            }
         }
     }
 
@@ -82,6 +98,40 @@ public static class Prefs
         {
             Save();
         }
+    }
+
+    /// <summary>
+    /// No other program writes the file until this is disposed. Null for one that doesn't come to an end:
+    /// its changes count less than this one's.
+    /// </summary>
+    private static FileStream? TakeTurn()
+    {
+        var held = _readFrom + ".held";
+        Directory.CreateDirectory(Path.GetDirectoryName(held)!);
+        for (var tries = 0; tries < TriesForATurn; tries++)
+        {
+            try
+            {
+                return new FileStream(held, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(held))
+            {
+                Thread.Sleep(10);
+            }
+        }
+        return null;
+    }
+
+    private static void Write(Dictionary<string, object> values)
+    {
+        // A letter in front tells the kinds apart, which the file form alone doesn't.
+        var texts = values.OrderBy(v => v.Key, StringComparer.Ordinal).ToDictionary(v => v.Key, v => v.Value switch
+        {
+            int i => "i" + i.ToString(System.Globalization.CultureInfo.InvariantCulture),
+            float f => "f" + f.ToString("R", System.Globalization.CultureInfo.InvariantCulture),
+            var text => "s" + text,
+        });
+        SafeFile.Write(_readFrom!, JsonSerializer.SerializeToUtf8Bytes(texts));
     }
 
     /// <summary>What the file has to say now: another program's changes, and this one's over them.</summary>
@@ -104,11 +154,22 @@ public static class Prefs
 
     private static void Put(string key, object value)
     {
-        var values = Values();
-        if (!value.Equals(values.GetValueOrDefault(key)))
+        lock (_lock)
         {
-            values[key] = value;
-            _changed.Add(key);
+            var values = Values();
+            if (!value.Equals(values.GetValueOrDefault(key)))
+            {
+                values[key] = value;
+                _changed.Add(key);
+            }
+        }
+    }
+
+    private static object? Get(string key)
+    {
+        lock (_lock)
+        {
+            return Values().GetValueOrDefault(key);
         }
     }
 

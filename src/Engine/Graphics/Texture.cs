@@ -8,13 +8,16 @@ namespace Engine;
 /// </summary>
 public class Texture : Asset
 {
+    private readonly bool _beganBlank;
     private Color32[]? _pixels;
+    private PixelRect _written;
 
     public Texture(int width, int height, Color32[]? pixels = null)
     {
         Width = width;
         Height = height;
         _pixels = pixels;
+        _beganBlank = pixels is null;
     }
 
     /// <summary>A picture in PNG, WebP or JPEG form whose size is known already.</summary>
@@ -54,6 +57,9 @@ public class Texture : Asset
 
     /// <summary>What has changed since the device last took it, from the top left; empty if nothing has.</summary>
     public PixelRect Changed { get; private set; }
+
+    /// <summary>What the device has to hold: of a picture that began blank, only what was written since.</summary>
+    public PixelRect Held => _beganBlank && File is null && Version > 0 ? _written : new(0, 0, Width, Height);
 
     public Color32[] Pixels
     {
@@ -137,6 +143,7 @@ public class Texture : Asset
     {
         Version++;
         Changed = Changed.With(part);
+        _written = _written.With(part);
     }
 
     private int Fold(float at, int size)

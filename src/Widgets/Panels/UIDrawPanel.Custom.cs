@@ -101,8 +101,6 @@ public sealed partial class UIDrawPanel
         return queue;
     }
 
-    internal void TakeGlyphs(Texture glyphs) => _quads.GlyphAtlas = glyphs;
-
     /// <summary>Frees what the draw calls hold on to while the panel is off.</summary>
     private void Release()
     {

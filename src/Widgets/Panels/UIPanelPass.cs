@@ -59,11 +59,5 @@ public static class UIPanelPass
         {
             panel.Renew(atlas.Texture);
         }
-
-        // The atlas may have grown while the texts were made.
-        foreach (var panel in _panels)
-        {
-            panel.TakeGlyphs(atlas.Texture);
-        }
     }
 }

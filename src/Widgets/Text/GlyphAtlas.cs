@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine;
 using SkiaSharp;
 
@@ -19,8 +18,7 @@ internal readonly record struct GlyphSlot(Rect Uv, Rect Pixels)
 /// </summary>
 internal sealed class GlyphAtlas
 {
-    private const int FirstSize = 1024;
-    private const int LastSize = 2048;
+    private const int Size = 2048;
 
     private readonly Dictionary<(FontFace Face, ushort Id, int QuarterPixels, int Phase, int Stamp), GlyphSlot> _slots = [];
     private readonly Dictionary<string, int> _stampIds = [];
@@ -29,7 +27,8 @@ internal sealed class GlyphAtlas
 
     public static GlyphAtlas Shared { get; } = new();
 
-    public Texture Texture { get; private set; } = NewTexture(FirstSize);
+    /// <summary>In its last size from the first: to grow would hold up a frame of the game.</summary>
+    public Texture Texture { get; } = new(Size, Size) { Name = "Glyphs" };
 
     /// <summary>The atlas was emptied during this pass, so texts made before point to nothing.</summary>
     public bool HasMoved { get; private set; }
@@ -83,8 +82,9 @@ internal sealed class GlyphAtlas
             all.Union(moved);
         }
 
-        var (left, top) = ((int)MathF.Floor(all.Left) - 1, (int)MathF.Floor(all.Top) - 1);
-        var (width, height) = ((int)MathF.Ceiling(all.Right) + 1 - left, (int)MathF.Ceiling(all.Bottom) + 1 - top);
+        // An empty edge, and another around that, since a full atlas is written over without being wiped.
+        var (left, top) = ((int)MathF.Floor(all.Left) - 2, (int)MathF.Floor(all.Top) - 2);
+        var (width, height) = ((int)MathF.Ceiling(all.Right) + 2 - left, (int)MathF.Ceiling(all.Bottom) + 2 - top);
         if (!Reserve(width, height, out var x, out var y))
         {
             return default;
@@ -94,9 +94,9 @@ internal sealed class GlyphAtlas
         Cover(path, width, height, phase / 4f - left, -top, [default], pixels, static (ref Color32 p, byte v) => p.R = v);
         Cover(path, width, height, phase / 4f - left, -top, _stamps[stamp], pixels, static (ref Color32 p, byte v) => p.G = v);
         Texture.SetPixels(new PixelRect(x, y, width, height), pixels);
-        float size = Texture.Width;
-        return new GlyphSlot(new Rect(x / size, 1 - (y + height) / size, width / size, height / size),
-            new Rect(left, -(top + height), width, height));
+        const float All = Size;
+        return new GlyphSlot(new Rect((x + 1) / All, 1 - (y + height - 1) / All, (width - 2) / All, (height - 2) / All),
+            new Rect(left + 1, -(top + height - 1), width - 2, height - 2));
     }
 
     private delegate void Store(ref Color32 pixel, byte value);
@@ -134,21 +134,20 @@ internal sealed class GlyphAtlas
         }
     }
 
-    /// <summary>Finds room. A full atlas is emptied and grows, but only once in a pass.</summary>
+    /// <summary>Finds room. A full atlas is begun anew, but only once in a pass.</summary>
     private bool Reserve(int width, int height, out int x, out int y)
     {
-        var size = Texture.Width;
-        if (_x + width + 1 > size)
+        if (_x + width > Size)
         {
             _x = 0;
-            _y += _rowHeight + 1;
+            _y += _rowHeight;
             _rowHeight = 0;
         }
 
-        if (_y + height + 1 > size || width > size)
+        if (_y + height > Size || width > Size)
         {
             (x, y) = (0, 0);
-            if (HasMoved || width > size)
+            if (HasMoved || width > Size)
             {
                 return false;
             }
@@ -156,31 +155,11 @@ internal sealed class GlyphAtlas
             HasMoved = true;
             _slots.Clear();
             _x = _y = _rowHeight = 0;
-            if (size < LastSize)
-            {
-                Texture = NewTexture(size * 2);
-            }
-            else
-            {
-                // A new one each time would hold its memory here and on the card until the collector comes by.
-                var pixels = Texture.Pixels;
-                Blacken(pixels);
-                Texture.Pixels = pixels;
-            }
         }
 
         (x, y) = (_x, _y);
-        _x += width + 1;
+        _x += width;
         _rowHeight = Math.Max(_rowHeight, height);
         return true;
     }
-
-    private static Texture NewTexture(int size)
-    {
-        var pixels = new Color32[size * size];
-        Blacken(pixels);
-        return new Texture(size, size, pixels) { Name = "Glyphs" };
-    }
-
-    private static void Blacken(Color32[] pixels) => MemoryMarshal.Cast<Color32, uint>(pixels.AsSpan()).Fill(0xFF000000);
 }

@@ -286,6 +286,21 @@ public sealed class BattleActivityTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoLeavesTheGateBeforeTheRainComesBackToTheMainScreen()
+    {
+        Play("demo");
+        Manager.ShowUIByActivity(Rain);
+        Settle();
+        Tap("start");
+        Manager.CloseUI(FULLSCREENUI.UI_Red_Packet_Rain_Panel);
+        Tick(100, 0.05f);
+        Assert.False(Manager.GetUIObject(FULLSCREENUI.UI_MAIN)!.ActiveInScene);
+        Tick(1200, 0.05f);
+        Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Red_Packet_Rain_Play_Panel));
+        Assert.True(Manager.GetUIObject(FULLSCREENUI.UI_MAIN)!.ActiveInScene);
+    }
+
+    [Fact]
     public void TheForcedRestIsCountedDown()
     {
         Join(Yellow, bots: 60);

@@ -196,7 +196,9 @@ public sealed class CardShopTests : MainScreenTest
         Wait(0.5f);
         Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
         Assert.True(Within(5, static () => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene)));
-        Assert.Equal(left.Distinct().Count() < 5, Texts().Contains("x2"));
+        var counts = left.CountBy(static id => id).Where(static same => same.Value > 1).Select(static same => $"x{same.Value}").Order();
+        Assert.True(Within(5, () => Texts().Where(static text => text is ['x', >= '2' and <= '9']).Order().SequenceEqual(counts)),
+            $"{string.Join(' ', left)}: {string.Join('|', Texts())}");
     }
 
     /// <summary>Also when another draw follows before the player is back in the city.</summary>

@@ -59,6 +59,14 @@ public sealed class WebTests : ClientTest
         Assert.True(Within(5, () => _answers.Asked.Count == 3 && !WebCall.AnyUnderWay));
         Tick(3, 0.02f);
         Assert.Equal((0, 1), (servers.GetServerCharDetail().Count, servers.GetServerCharDetailDirtyFlag()));
+
+        // The next one doesn't see the characters of the last while his own are on the way.
+        _answers.Add(HttpStatusCode.OK, """[["p","3","Ann",50]]""").Add(HttpStatusCode.OK, "[]");
+        servers.GenServerCharDetailInfo();
+        Assert.True(Within(5, () => servers.GetServerCharDetail().Count == 1));
+        sdk.Data.SdkUId = "u3";
+        servers.GenServerCharDetailInfo();
+        Assert.Empty(servers.GetServerCharDetail());
     }
 
     [Fact]

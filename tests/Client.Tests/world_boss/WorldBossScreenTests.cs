@@ -19,7 +19,8 @@ public sealed class WorldBossScreenTests : MainScreenTest
     [Fact]
     public void TheMapShowsEachCityAsItIs()
     {
-        CheckoutContent.Extend(static (path, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 10) { Name = path } : null);
+        CheckoutContent.Extend(static (path, kind) =>
+            kind == typeof(SoundClip) ? new SoundClip(default, 10) { Name = path } : null);
         Open("phase boss boss");
         Assert.Equal((true, false, false), Look(17));
         Assert.Equal((false, true, false), Look(3));

@@ -54,6 +54,27 @@ public sealed class StoreTests : EngineTest
     }
 
     [Fact]
+    public void Who_saves_waits_for_another_program_that_is_just_writing()
+    {
+        var file = Path.Combine(Device.PersistentFolder, "prefs.json");
+        Prefs.InMemory = false;
+        Prefs.Set("volume", 2);
+        var saving = new Thread(Prefs.Save);
+        using (new FileStream(file + ".held", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None))
+        {
+            saving.Start();
+            Thread.Sleep(20);
+            File.WriteAllText(file, """{ "new": "i7" }""");
+        }
+
+        saving.Join();
+        Prefs.InMemory = true;
+        Assert.False(Prefs.Has("volume"));
+        Prefs.InMemory = false;
+        Assert.Equal((2, 7), (Prefs.Int("volume"), Prefs.Int("new")));
+    }
+
+    [Fact]
     public void Sign_in_data_is_stored_encrypted_and_bound_to_its_name()
     {
         Assert.True(SafeStore.Set("account", "secret word") && SafeStore.Set("other", "x"));

@@ -97,7 +97,7 @@ public partial class Battlefield
         _arrows.DestroyPlain();
         Scenes.Destroy(m_kPathArrowScript.OrNull()?.Owner);
         m_kPathArrowScript = null;
-        Memory.DropUnused();
+        Memory.DropUnusedSoon();
     }
 
     public void ReleaseResourceAfterBattleResultUI()
@@ -109,7 +109,7 @@ public partial class Battlefield
         m_kWarriors = null;
         WeatherMgr?.Release();
         WeatherMgr = null;
-        Memory.DropUnused();
+        Memory.DropUnusedSoon();
     }
 
     private static void Drop<T>(ref T? held) where T : EngineObject

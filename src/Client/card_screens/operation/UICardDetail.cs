@@ -94,10 +94,8 @@ public partial class UICardDetail : Component
     {
         var isHeld = guid != SYSCardSystem.INVALID_GUID;
         var sources = SYSCardSystem.CardDetailAbilityBonusType;
-        var shares = record?.iBaseAtt?.ConvertAll(static share => CardValues.Plain(share.iWuli, share.iZhili, share.iBingli))
-            ?? sources.ConvertAll(source => CardValues.Plain(
-                Share(source, ECardAbility.CA_Wuli), Share(source, ECardAbility.CA_Zhili),
-                Share(source, ECardAbility.CA_Bingli)));
+        var shares = (record?.iBaseAtt ?? Cards.DetailRows(guid, isHeld ? null : card, null, sources))
+            .ConvertAll(static share => CardValues.Plain(share.iWuli, share.iZhili, share.iBingli));
         var total = isHeld ? CardValues.Of(guid) : CardValues.OfStranger(card, WeaponOf(record));
         for (var i = 0; i < m_kLabValues.Length; i++)
         {
@@ -121,9 +119,6 @@ public partial class UICardDetail : Component
         }
 
         _y += Gap;
-
-        int Share(ECardBonusType source, ECardAbility ability) =>
-            Cards.GetAttrDetail(guid, source, ability, isHeld ? null : card, null);
     }
 
     /// <summary>A copy of the template at the end of the column. Copies are kept for the next card.</summary>

@@ -75,7 +75,7 @@ public partial class UICardOperation : UIScriptBase
         ShowCard();
         this.Listen<FULLSCREENUI>(MessageName.MN_CurrentFullscreenUIChanged, _ => Redraw());
         this.Listen(MessageName.MN_BaseAsset_Update, Redraw);
-        this.Watch(Cards.GetDirtyFlag, Redraw);
+        this.WhenChanged(Cards.GetDirtyFlag, Redraw);
     }
 
     private void Turn(int step)

@@ -19,13 +19,15 @@ public class UIPortraitById : UIPortrait
             nSkillId = card.GetRebelFateSkill();
         }
 
-        if (CSVLevelWarriors.Instance().GetItem(nCsvId) is { } warrior)
+        // The enemies' table is by far the largest. Where only cards are shown it needn't be read.
+        var row = CSVCard.Instance().GetItem(nCsvId);
+        if (row is null && CSVLevelWarriors.Instance().GetItem(nCsvId) is { } warrior)
         {
             Show(warrior.nQuality, warrior.strSprite, 0);
         }
         else
         {
-            Show(CSVCard.Instance().GetItem(nCsvId), nSkillId, nSkinId, 0);
+            Show(row, nSkillId, nSkinId, 0);
         }
 
         Owner.SetActive(true);

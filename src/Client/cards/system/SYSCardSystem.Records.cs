@@ -71,6 +71,20 @@ public partial class SYSCardSystem
         List<ECardBonusType>? kKungFuBonusTypeList) =>
         Details(guid, eAbType, kFixCard, kKungFuBonusTypeList).GetValueOrDefault(eBigType);
 
+    /// <summary>Several rows at once, which costs no more than one.</summary>
+    /// <param name="card">None for the stored general.</param>
+    internal List<CardAttr> DetailRows(int guid, Card? card, List<ECardBonusType>? kungfuSources, List<ECardBonusType> rows)
+    {
+        var three = Enumerable.Range(0, Abilities.Count)
+            .Select(index => Details(guid, ECardAbility.CA_Wuli + index, card, kungfuSources)).ToList();
+        return rows.ConvertAll(row => new CardAttr
+        {
+            iWuli = three[0].GetValueOrDefault(row),
+            iZhili = three[1].GetValueOrDefault(row),
+            iBingli = three[2].GetValueOrDefault(row),
+        });
+    }
+
     /// <summary>
     /// The record of a stored general, or of one of the kungfu mode where a table id is given;
     /// empty when there is none.
@@ -209,18 +223,6 @@ public partial class SYSCardSystem
         ECardAbility.CA_Bingli => ETroopRoles.TR_Assistant,
         _ => ETroopRoles.TR_Chief,
     };
-
-    private List<CardAttr> DetailRows(int guid, Card card, List<ECardBonusType>? kungfuSources, List<ECardBonusType> rows)
-    {
-        var three = Enumerable.Range(0, Abilities.Count)
-            .Select(index => Details(guid, ECardAbility.CA_Wuli + index, card, kungfuSources)).ToList();
-        return rows.ConvertAll(row => new CardAttr
-        {
-            iWuli = three[0].GetValueOrDefault(row),
-            iZhili = three[1].GetValueOrDefault(row),
-            iBingli = three[2].GetValueOrDefault(row),
-        });
-    }
 
     // What each source adds, and the two groups of sources.
     private Dictionary<ECardBonusType, int> Details(

@@ -113,7 +113,7 @@ public partial class Game
     {
         Scenes.Destroy(_uiLoading);
         _uiLoading = null;
-        Memory.DropUnused();
+        Memory.DropUnusedSoon();
         if (SYSSceneHelp.Instance().IsInCityScene(m_eCurScene))
         {
             Milestones.Reach("city");

@@ -26,6 +26,8 @@ public partial class SYSServerSystem
     /// <summary>Grows with every new list.</summary>
     public int m_nSerCharDetListFlag;
 
+    private string? _charactersOf;
+
     public void GenServerCharDetailInfo() => Game.Instance()?.RunRoutine(DownLoadCharDetailInfo());
 
     public Dictionary<string, ServerCharDetail> GetServerCharDetail() => m_dServerCharDetail;
@@ -42,6 +44,13 @@ public partial class SYSServerSystem
         if (Game.Instance()?.GetSdkBase()?.Data is not { } account || Data?.GetCharList is not { Length: > 0 } address)
         {
             yield break;
+        }
+
+        // Whoever logs in next mustn't find them as his own while his are on the way, or if they never come.
+        if (_charactersOf != account.SdkUId)
+        {
+            _charactersOf = account.SdkUId;
+            m_dServerCharDetail = [];
         }
 
         string channel = Id(account.ChannelType);

@@ -223,7 +223,7 @@ public partial class UIBudui : UIScriptBase
                 ConstString.Lan("Formation_Troops"));
         m_kBtnWarriorSelectList.ForEach(button => UIEventListener.Get(button).onClick += ShowCardSelectUI);
         Init();
-        this.Watch(() => (Army.GetDirty(), PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon),
+        this.WhenChanged(() => (Army.GetDirty(), PlayerData.Changes(DataTypeIndex.DTI_MagicWeapon),
             SYSCardSystem.Instance().GetDirtyFlag()), RrefreshUI);
     }
 

@@ -105,7 +105,7 @@ public partial class UIManager : Singleton<UIManager>
         ScriptMgr.Instance().CallLua("close_ui", (int)uiType);
         if (fromMain)
         {
-            FreeUnused();
+            Memory.DropUnusedSoon();
         }
     }
 
@@ -160,7 +160,7 @@ public partial class UIManager : Singleton<UIManager>
 
         GameLoop.CalmSeconds = 0;
         MessageDispatcher.Instance().FireOnClearUI();
-        FreeUnused();
+        Memory.DropUnusedSoon();
     }
 
     /// <summary>
@@ -241,13 +241,6 @@ public partial class UIManager : Singleton<UIManager>
         (uint)uiType < _windowSlots && uiType is not (FULLSCREENUI.UI_Count or FULLSCREENUI.UI_NONE);
 
     private static bool Has(bool[] flags, FULLSCREENUI uiType) => IsWindow(uiType) && flags[(int)uiType];
-
-    private static void FreeUnused() => Game.Instance().OrNull()?.RunRoutine(Freeing());
-
-    private static System.Collections.IEnumerator Freeing()
-    {
-        yield return Memory.DropUnused();
-    }
 
     private SceneObject? Open(
         FULLSCREENUI uiType, bool bHideFrontUI, int nParam1, int nParam2, string? strParam1, string? strParam2)

@@ -93,7 +93,7 @@ public partial class UIAnswerPanel : Component
 
     public EAnswerState GetAnswerState() => m_eState;
 
-    /// <summary>Whoever gives the question up answers it, too: the mark that comes back must not be that of an earlier one.</summary>
+    /// <summary>Who gives the question up answers it, too: the mark that comes back must not be that of an earlier one.</summary>
     public void SendAnswerIndexToServer(int nIndex)
     {
         (m_nLastQuestionID, m_nLastAnswer) = (m_nCurQuestionID, nIndex);
