@@ -239,7 +239,8 @@ public sealed class BattleActivityTests : MainScreenTest
         Settle();
         Assert.Equal([outside], Playing());
 
-        static AUDIO_TYPE[] Playing() => [.. Scenes.All<SoundSource>().Where(static source => source is { IsPlaying: true, Loop: true })
+        static AUDIO_TYPE[] Playing() => [.. Scenes.All<SoundSource>()
+            .Where(static source => source is { IsPlaying: true, Loop: true })
             .Select(static source => Enum.Parse<AUDIO_TYPE>(source.Owner.Name))];
     }
 
