@@ -29,8 +29,16 @@ public sealed class AudioPlayer : Component
     }
 
     /// <summary>Plays a clip from its start. Gives the channel's source, or nothing for a channel that there isn't.</summary>
-    public static SoundSource? Play(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) =>
-        Instance().Start(eAudioType, clipName, bLoop, fVolume);
+    public static SoundSource? Play(AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio)
+    {
+        if (ChannelOf(eAudioType) == eAudioType)
+        {
+            return Instance().Start(eAudioType, clipName, bLoop, fVolume);
+        }
+
+        Resume(eAudioType);
+        return SourceOf(eAudioType);
+    }
 
     public static SoundSource? PlayExternal(
         AUDIO_TYPE eAudioType, string clipName, bool bLoop, float fVolume, string? defaultAudio) =>
@@ -81,7 +89,16 @@ public sealed class AudioPlayer : Component
         }
     }
 
-    private static SoundSource? SourceOf(AUDIO_TYPE type) => Instance()._channels.ElementAtOrDefault((int)type).Source.OrNull();
+    /// <summary>
+    /// Windows silence the town's music and bring it back, also those that were opened in the guild's yard:
+    /// there it is the yard's own, on a channel of its own.
+    /// </summary>
+    private static AUDIO_TYPE ChannelOf(AUDIO_TYPE type) =>
+        type == AUDIO_TYPE.AT_SCENE_BGM && Game.Instance() is { } game && !game.m_bLoadingScene
+        && SYSSceneHelp.Instance().GetPlayerSceneType(game.GetCurScene()) == SceneType.ST_Guild ? AUDIO_TYPE.AT_Guild : type;
+
+    private static SoundSource? SourceOf(AUDIO_TYPE type) =>
+        Instance()._channels.ElementAtOrDefault((int)ChannelOf(type)).Source.OrNull();
 
     private static bool MaySound(AUDIO_TYPE type) =>
         _music.Contains(type) || ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_SoundValue, true);

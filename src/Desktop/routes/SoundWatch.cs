@@ -26,11 +26,16 @@ internal sealed class SoundWatch
             return;
         }
 
-        _parts.AddRange(device.TakeUnheard().Select(voice => new Part(voice, SamplesOf(voice.Data))));
+        _parts.AddRange(device.TakeUnheard().Select(voice => new Part(voice)));
         _parts.RemoveAll(static part => part.HasEnded);
         int frames = (int)(FrameTime.RealDelta * OpusTrack.Rate);
         float volume = device.Volume * Mixer.Headroom;
-        if (_parts.Sum(static part => part.Highest) * volume > _loudest)
+        if (MayBeTooLoud())
+        {
+            _parts.ForEach(part => part.Learn(SamplesOf));
+        }
+
+        if (MayBeTooLoud())
         {
             var sum = new float[frames * 2];
             _parts.ForEach(part => part.AddTo(sum));
@@ -45,6 +50,8 @@ internal sealed class SoundWatch
         }
 
         _parts.ForEach(part => part.Pass(frames));
+
+        bool MayBeTooLoud() => _parts.Sum(static part => part.Highest) * volume > _loudest;
     }
 
     private float[]? SamplesOf(SoundData data)
@@ -64,12 +71,15 @@ internal sealed class SoundWatch
         return samples;
     }
 
-    /// <param name="samples">All of it, or null for music.</param>
-    private sealed class Part(Voice voice, float[]? samples)
+    private sealed class Part(Voice voice)
     {
-        private readonly float _peak = samples is { Length: > 0 } ? samples.Max(MathF.Abs) : 1;
         private readonly long _length = voice.Data.Head.Length;
         private readonly int _channels = voice.Data.Head.Channels;
+        private float _peak = 1;
+        private bool _isKnown;
+
+        /// <summary>All of it, or null for music.</summary>
+        private float[]? _samples;
         private OpusTrack? _track;
         private double _at = voice.From;
 
@@ -80,6 +90,17 @@ internal sealed class SoundWatch
         /// <summary>It never gets louder than this.</summary>
         public float Highest => voice.Paused ? 0 : voice.Volume * _peak;
 
+        /// <summary>Decoding takes time, and few moments are loud enough to need it.</summary>
+        public void Learn(Func<SoundData, float[]?> samplesOf)
+        {
+            if (!_isKnown)
+            {
+                _isKnown = true;
+                _samples = samplesOf(voice.Data);
+                _peak = _samples is { Length: > 0 } ? _samples.Max(MathF.Abs) : 1;
+            }
+        }
+
         public void AddTo(float[] sum)
         {
             if (Highest == 0 || _length == 0)
@@ -88,7 +109,7 @@ internal sealed class SoundWatch
             }
 
             int frames = sum.Length / 2;
-            var (from, first) = samples is null ? (Decode(frames), (long)_at) : (samples, 0);
+            var (from, first) = _samples is null ? (Decode(frames), (long)_at) : (_samples, 0);
             for (int i = 0; i < frames; i++)
             {
                 long frame = (long)(_at + (i * voice.Pitch));

@@ -11,7 +11,7 @@ namespace Desktop;
 internal sealed unsafe class Mixer : IDisposable
 {
     /// <summary>The device adds all voices up and cuts off what is beyond its range, so a battle needs room above.</summary>
-    public const float Headroom = .5f;
+    public const float Headroom = .4f;
 
     private const int RoundMilliseconds = 10;
     private const int LongestRetryMilliseconds = 120_000;

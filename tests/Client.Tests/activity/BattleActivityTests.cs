@@ -212,26 +212,36 @@ public sealed class BattleActivityTests : MainScreenTest
     }
 
     [Theory]
-    [InlineData(AUDIO_TYPE.AT_SCENE_BGM, AUDIO_TYPE.AT_Guild)]
-    [InlineData(AUDIO_TYPE.AT_Guild, AUDIO_TYPE.AT_SCENE_BGM)]
-    public void TheYellowArmysMusicTakesThePlaceOfTheOneOutside(AUDIO_TYPE outside, AUDIO_TYPE other)
+    [InlineData(ELevel.LVL_Town, AUDIO_TYPE.AT_SCENE_BGM)]
+    [InlineData(ELevel.LVL_Guild_Day, AUDIO_TYPE.AT_Guild)]
+    public void AWindowsMusicTakesThePlaceOfTheOneOutside(ELevel place, AUDIO_TYPE outside)
     {
         CheckoutContent.Extend(static (_, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 1000) : null);
         Join(Yellow, bots: 60);
         Manager.CloseUI(FULLSCREENUI.UI_Activity_YellowBattle);
         Settle();
         AudioPlayer.StopMusic();
+        Game.m_eCurScene = place;
         AudioPlayer.Play(outside, "Audio/UIAudio/Guild/day", true, 1, null);
 
         SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(Yellow);
         Settle();
-        Assert.Equal((true, false, false), Playing());
+        Assert.Equal([AUDIO_TYPE.AT_UI_BGM], Playing());
         Manager.CloseUI(FULLSCREENUI.UI_Activity_YellowBattle);
         Settle();
-        Assert.Equal((false, true, false), Playing());
+        Assert.Equal([outside], Playing());
 
-        (bool, bool, bool) Playing() => (AudioPlayer.IsPlaying(AUDIO_TYPE.AT_UI_BGM), AudioPlayer.IsPlaying(outside),
-            AudioPlayer.IsPlaying(other));
+        // Some begin the town's anew.
+        Manager.ShowUI(FULLSCREENUI.UI_Kungfu_Lobby, 0, 0);
+        Settle();
+        Assert.Equal([AUDIO_TYPE.AT_Kungfu_Main], Playing());
+        Window<UIKungfuScene>(FULLSCREENUI.UI_Kungfu_Lobby).OnReturn();
+        Settle();
+        Assert.Equal([outside], Playing());
+
+        static AUDIO_TYPE[] Playing() => [.. Scenes.All<SoundSource>()
+            .Where(static source => source is { IsPlaying: true, Loop: true })
+            .Select(static source => Enum.Parse<AUDIO_TYPE>(source.Owner.Name))];
     }
 
     // The rankings can still be read, and with the new day a new army comes.

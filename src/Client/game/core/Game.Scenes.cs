@@ -237,10 +237,8 @@ public partial class Game
         }
 
         AudioPlayer.Stop(AUDIO_TYPE.AT_UI_BGM);
-        if (SYSSceneHelp.Instance().GetPlayerSceneType(m_eCurScene) != SceneType.ST_Guild)
-        {
-            AudioPlayer.Stop(AUDIO_TYPE.AT_Guild);
-        }
+        AudioPlayer.Stop(SYSSceneHelp.Instance().GetPlayerSceneType(m_eCurScene) == SceneType.ST_Guild
+            ? AUDIO_TYPE.AT_SCENE_BGM : AUDIO_TYPE.AT_Guild);
     }
 
     private void SetUpScene(ELevel level)

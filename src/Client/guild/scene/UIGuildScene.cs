@@ -37,9 +37,9 @@ public class UIGuildScene : UIScriptBase
     /// <summary>Back to where the player came from.</summary>
     public static void Leave()
     {
+        Game.Instance()!.LoadScene(SYSInfoSystem.Instance().GetLastScene(), false, false, 0);
         AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
         AudioPlayer.Stop(AUDIO_TYPE.AT_Guild);
-        Game.Instance()!.LoadScene(SYSInfoSystem.Instance().GetLastScene(), false, false, 0);
     }
 
     public void OnQuit() => Leave();

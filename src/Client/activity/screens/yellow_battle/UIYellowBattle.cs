@@ -53,9 +53,6 @@ public partial class UIYellowBattle : UIScriptBase
     private int m_nDirtyFlag = -1;
     private long m_nActivityZhanli;
 
-    /// <summary>The guild's yard has a channel of its own.</summary>
-    private AUDIO_TYPE _musicOutside;
-
     private static UIManager Screens => UIManager.Instance();
 
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
@@ -126,8 +123,7 @@ public partial class UIYellowBattle : UIScriptBase
 
     protected override void OnSwitchedOn()
     {
-        _musicOutside = AudioPlayer.IsPlaying(AUDIO_TYPE.AT_Guild) ? AUDIO_TYPE.AT_Guild : AUDIO_TYPE.AT_SCENE_BGM;
-        AudioPlayer.Pause(_musicOutside);
+        AudioPlayer.Pause(AUDIO_TYPE.AT_SCENE_BGM);
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_BGM, Background, true, 1, "");
         m_kSYSActivityYellowBattle?.SetUIOpen(true);
     }
@@ -135,7 +131,7 @@ public partial class UIYellowBattle : UIScriptBase
     protected override void OnSwitchedOff()
     {
         AudioPlayer.Stop(AUDIO_TYPE.AT_UI_BGM);
-        AudioPlayer.Resume(_musicOutside);
+        AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
         m_kSYSActivityYellowBattle?.SetUIOpen(false);
         Array.ForEach(
             [m_kPanelMate, m_kLabEnemyName.Owner, m_kTexEnemyRole.Owner, m_kFxEncourage, m_kFxGainFatigue, m_kFxMatch, m_kFxRest],
