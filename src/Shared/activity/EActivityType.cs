@@ -2,9 +2,9 @@ namespace Shared;
 
 /// <summary>
 /// The types of activities, and what the numbered columns of their rows in <see cref="CSVActivity"/> hold: n1 is nParam1, s1
-/// strParam1, and nothing reads a column that isn't named here. A list has "|" between its entries. Types whose page has a
-/// plate of text (8, 11, 12, 15, 26, 28, 32) find a second text for it in s6, the first four also a picture for its head
-/// in s5; "NULL" stands for none.
+/// strParam1, and a column that isn't named here changes nothing. A list has "|" between its entries. Types whose page has a
+/// plate of text (8, 11, 12, 15, 26, 28, 32) find a second text for it in s6, or "NULL". The first four also have a picture
+/// for its head in s5: with "NULL" there is no plate.
 /// </summary>
 public enum EActivityType
 {
@@ -21,8 +21,7 @@ public enum EActivityType
 
     /// <summary>
     /// By the window in strUIIndex. A general (100): n2 who. The rain of packets (198): n1 times a day, n2 packets, s4 what may
-    /// be in them (with "&amp;" between), s5 what the code is worth. Without a window: -10000 in n1 makes it the player's
-    /// invitation.
+    /// be in them (with "&amp;" between), s5 what the code is worth. -10000 in n1 makes it the player's invitation.
     /// </summary>
     EAT_Advertisement = 4,
 
@@ -41,9 +40,9 @@ public enum EActivityType
 
     /// <summary>
     /// n1 how it pays (<see cref="Accumulation"/>), n2 what it counts (<see cref="CONCERNTYPE"/>), n4 the amount that it asks
-    /// for, n5 to n17 those of further steps. Where it counts points n11 is their group, and 1 in n12 shows a button for the
-    /// ranking in n13: a ladder with either ends at n10. s1 the title, in which {0} is the amount; 99 puts it among the tasks
-    /// instead, 98 nowhere.
+    /// for, n5 to n17 those of a ladder's further steps. Where it counts points n11 is their group, so such a ladder ends at n10.
+    /// Without a ladder 1 in n12 shows a button for the ranking in n13. s1 the title, in which {0} is the amount; 99 puts it
+    /// among the tasks instead, 98 nowhere.
     /// </summary>
     EAT_Accumulation = 9,
 

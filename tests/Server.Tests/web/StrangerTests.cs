@@ -10,6 +10,7 @@ namespace Server.Tests.web;
 /// <summary>Whoever reaches the web port without knowing the server's secret.</summary>
 public sealed class StrangerTests
 {
+    private const string Question = "GET /entrance HTTP/1.0\r\n\r\n";
     private const string HalfABody = "POST /crash HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 5000\r\n\r\nabc";
 
     private static readonly IPAddress _elsewhere = IPAddress.Parse("127.0.0.9");
@@ -25,7 +26,7 @@ public sealed class StrangerTests
         // Those for whom there is no room are cut off at once, and a player is answered.
         var ends = lines.ConvertAll(static line => line.ReadAsync(new byte[1]).AsTask());
         Assert.True(SpinWait.SpinUntil(() => ends.Count(static end => end.IsCompleted) >= Silent / 3, TimeSpan.FromSeconds(30)));
-        Assert.Contains("200 OK", await Ask(host, IPAddress.Loopback, "GET /entrance HTTP/1.0\r\n\r\n"), StringComparison.Ordinal);
+        Assert.Contains("200 OK", await Ask(host, IPAddress.Loopback, Question), StringComparison.Ordinal);
         Assert.Contains(ends, static end => !end.IsCompleted);
         lines.ForEach(static line => line.Dispose());
     }
@@ -68,14 +69,14 @@ public sealed class StrangerTests
         }
 
         // It answers those who came before.
-        await Ask(host, _elsewhere, "GET /entrance HTTP/1.0\r\n\r\n");
+        await Ask(host, _elsewhere, Question);
         var port = host.WebPort;
         var watch = Stopwatch.StartNew();
         host.Restart();
 
         Assert.InRange(watch.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(8));
         Assert.Equal(port, host.WebPort);
-        Assert.Contains("200 OK", await Ask(host, _elsewhere, "GET /entrance HTTP/1.0\r\n\r\n"), StringComparison.Ordinal);
+        Assert.Contains("200 OK", await Ask(host, _elsewhere, Question), StringComparison.Ordinal);
         lines.ForEach(static line => line.Dispose());
     }
 
