@@ -16,6 +16,7 @@ internal sealed class Listener : IDisposable
 
     private readonly List<Socket> _sockets;
     private readonly Dictionary<Session, Task> _sessions = [];
+    private long _come;
 
     public Listener(ServerOptions options, World world)
     {
@@ -110,9 +111,21 @@ internal sealed class Listener : IDisposable
         {
             // Who is refused takes no place either, or his own next try would find it taken.
             var seated = _sessions.Keys.Where(static other => !other.IsRefused).ToList();
-            var full = seated.Count >= _options.Limits.Sessions
-                || seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
-            var session = new Session(client, address, _options.Limits, _options.Clock) { Port = remote.Port, IsRefused = full };
+            var full = seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
+            if (!full && seated.Count(static other => !other.HasGuessed) >= _options.Limits.Sessions)
+            {
+                // A player logs in at once. Whoever only holds a place makes way, the first to come before the others.
+                var idle = seated.Where(static other => other.OnlyHoldsAPlace).MinBy(static other => other.Number);
+                idle?.Refuse();
+                full = idle is null;
+            }
+
+            var session = new Session(client, address, _options.Limits, _options.Clock)
+            {
+                Port = remote.Port,
+                Number = ++_come,
+                IsRefused = full,
+            };
             _sessions.Add(session, Run(session));
         }
     }
@@ -125,8 +138,7 @@ internal sealed class Listener : IDisposable
         {
             if (session.IsRefused)
             {
-                session.Send(FrameCodec.Encode((int)ProtocolType.N_SC_SERVER_BUSY, 0, []));
-                session.Close();
+                session.Refuse();
             }
 
             var writing = session.Write(_options.Delay);

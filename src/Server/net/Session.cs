@@ -23,6 +23,10 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private readonly CancellationTokenSource _deadline = new(limits.ToLogIn, clock);
     private readonly Lock _gate = new();
     private readonly SemaphoreSlim _filled = new(0);
+
+    // One after the other: what a client asks all at once would else stand before everybody's next question.
+    private readonly SemaphoreSlim _turn = new(1);
+
     private MemoryStream _waiting = new();
     private MemoryStream _leaving = new();
     private volatile bool _closing;
@@ -38,8 +42,14 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>The client's own port.</summary>
     public int Port { get; init; }
 
-    /// <summary>There was no place for it, which it is only told.</summary>
-    public bool IsRefused { get; init; }
+    /// <summary>Counts those who have come.</summary>
+    public long Number { get; init; }
+
+    /// <summary>There is no place for it, or no longer.</summary>
+    public bool IsRefused { get; set; }
+
+    /// <summary>Nobody has logged in here, and no question waits for the world.</summary>
+    public bool OnlyHoldsAPlace => User.Length == 0 && !HasGuessed && Volatile.Read(ref _unanswered) == 0;
 
     /// <summary>It has given a wrong secret, and has no second try.</summary>
     public bool HasGuessed { get; set; }
@@ -84,9 +94,13 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>When the client has last sent a bad body, newest last.</summary>
     public Queue<DateTimeOffset> BadBodies { get; } = [];
 
-    /// <summary>A frame begins to wait for the world: until that has answered, no client uses up its time to log in.</summary>
-    public void NoteQuestion()
+    /// <summary>
+    /// A frame begins to wait for the world, after the one before it: until that has answered, no client uses up its time to
+    /// log in.
+    /// </summary>
+    public async ValueTask NoteQuestion()
     {
+        await _turn.WaitAsync();
         lock (_gate)
         {
             if (_unanswered++ == 0 && Player is null && !_closing)
@@ -107,6 +121,8 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
                 _deadline.CancelAfter(_left > TimeSpan.Zero ? _left : TimeSpan.Zero);
             }
         }
+
+        _turn.Release();
     }
 
     public bool IsKnownBy(string? word) =>
@@ -184,6 +200,14 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
                 _filled.Release();
             }
         }
+    }
+
+    /// <summary>Tells it that there is no place, and ends it.</summary>
+    public void Refuse()
+    {
+        IsRefused = true;
+        Send(FrameCodec.Encode((int)ProtocolType.N_SC_SERVER_BUSY, 0, []));
+        Close();
     }
 
     /// <summary>Ends the connection once everything that waits has left.</summary>

@@ -44,6 +44,14 @@ internal static class Timers
         turn.World.Documents.Get(Key).Part<Agenda>().Add(new Due(time, name, numbers, turn.HasPlayer ? turn.Player.Id : 0, turn.Now));
     }
 
+    /// <summary>
+    /// Takes back what <see cref="Later"/> has set with these numbers, for whomever: all that waits is saved with each turn
+    /// that sets something.
+    /// </summary>
+    public static void Forget(this Turn turn, string name, params int[] numbers) =>
+        turn.World.Documents.Get(Key).Part<Agenda>().entries
+            .RemoveAll(due => due.Name == name && due.Numbers.SequenceEqual(numbers));
+
     /// <summary>Whether the time of the first has come.</summary>
     public static bool IsDue(Turn turn) => turn.World.Documents.Get(Key).Look<Agenda>().Next is { } due && due.Time <= turn.Now;
 

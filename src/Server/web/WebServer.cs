@@ -55,6 +55,9 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     private readonly PartitionedRateLimiter<IPAddress> _questions;
     private readonly PartitionedRateLimiter<IPAddress> _files;
 
+    // In the order in which they have come.
+    private readonly LinkedList<ConnectionContext> _open = [];
+
     public WebServer(ServerOptions options, World world, int gamePort)
     {
         _options = options;
@@ -73,7 +76,6 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         {
             Limits =
             {
-                MaxConcurrentConnections = ConnectionsPerPlayer * options.Limits.Sessions,
                 MaxRequestHeadersTotalSize = LongestHeaders,
                 MaxRequestBodySize = LongestBody,
                 KeepAliveTimeout = patience,
@@ -137,9 +139,39 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     private async Task TakeIfThereIsRoom(ConnectionContext connection, Func<Task> next)
     {
         using var place = _connections.AttemptAcquire(((IPEndPoint)connection.RemoteEndPoint!).Address);
-        if (place.IsAcquired)
+        if (!place.IsAcquired)
+        {
+            return;
+        }
+
+        // Questions take no time. When many addresses hold all places, the first to come makes way.
+        LinkedListNode<ConnectionContext> own;
+        ConnectionContext? first = null;
+        lock (_open)
+        {
+            if (_open.Count >= ConnectionsPerPlayer * _options.Limits.Sessions)
+            {
+                first = _open.First!.Value;
+                _open.RemoveFirst();
+            }
+
+            own = _open.AddLast(connection);
+        }
+
+        first?.Abort();
+        try
         {
             await next();
+        }
+        finally
+        {
+            lock (_open)
+            {
+                if (own.List is not null)
+                {
+                    _open.Remove(own);
+                }
+            }
         }
     }
 

@@ -11,7 +11,10 @@ namespace Server;
 /// </summary>
 internal sealed partial class World : IDisposable
 {
+    // Answers wait for the save, so long turns are saved sooner.
     private const int TurnsPerSave = 256;
+    private const int MillisecondsPerSave = 10;
+
     private const int UnknownsNoted = 1000;
 
     // Milliseconds until a failing disk is tried again, and until somebody is told again that it fails.
@@ -105,10 +108,10 @@ internal sealed partial class World : IDisposable
     }
 
     /// <summary>Takes a message from a session.</summary>
-    public ValueTask Take(Session session, int id, byte[] body)
+    public async ValueTask Take(Session session, int id, byte[] body)
     {
-        session.NoteQuestion();
-        return _incoming.Writer.WriteAsync(() =>
+        await session.NoteQuestion();
+        await _incoming.Writer.WriteAsync(() =>
         {
             Handle(session, id, body);
             session.NoteAnswer();
@@ -243,10 +246,12 @@ internal sealed partial class World : IDisposable
                 }
             }
 
+            var began = Environment.TickCount64;
             for (var turns = 0; action is not null; turns++)
             {
                 action();
-                action = turns < TurnsPerSave && _incoming.Reader.TryRead(out var next) ? next : null;
+                var isTime = turns >= TurnsPerSave || Environment.TickCount64 - began >= MillisecondsPerSave;
+                action = !isTime && _incoming.Reader.TryRead(out var next) ? next : null;
             }
 
             RunDue();

@@ -177,6 +177,29 @@ public sealed class HostileClientTests
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
     }
 
+    /// <summary>With some addresses more a stranger could else hold all places.</summary>
+    [Fact]
+    public void WhoOnlyHoldsAPlaceMakesWayForAPlayer()
+    {
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { Sessions = 2 } });
+        using var first = new GameClient(host.GamePort);
+        first.Send(ProtocolType.CS_TIME_SYNC);
+        first.Wait(EGameEvent.GE_ServerTime);
+        using var second = new GameClient(host.GamePort);
+
+        using var early = GameClient.Enter(host, "early");
+        Assert.Equal(ProtocolType.N_SC_SERVER_BUSY, first.ReadToEnd()[^1]);
+        using var demo = GameClient.Enter(host, "demo");
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
+
+        // Nobody who plays makes way.
+        using var third = new GameClient(host.GamePort);
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], third.ReadToEnd());
+        early.CatchUp();
+        demo.CatchUp();
+    }
+
     /// <summary>A flat's friends have one address, and so has everybody behind a proxy.</summary>
     [Fact]
     public void AnOperatorSaysHowManyPlayFromOneAddress()

@@ -85,6 +85,23 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.Equal(3, Team(early)!.kMembers!.Count);
     }
 
+    /// <summary>All that waits is saved with each turn: what piles up there slows everybody down.</summary>
+    [Fact]
+    public void TeamsThatAreNoMoreLeaveNothingBehind()
+    {
+        using var demo = Lord("demo");
+        var camp = Camp(demo, 1);
+        for (var team = 0; team < 20; team++)
+        {
+            Ask(demo, Found, camp);
+            Ask(demo, Leave);
+        }
+
+        Pass(UntilSeatsAreTaken);
+        Assert.Equal(0, Read(() => _host.World.Documents.Get("timers").Look<Agenda>().entries
+            .Count(static due => due.Name.StartsWith("team.", StringComparison.Ordinal))));
+    }
+
     [Fact]
     public void QuestionsComeAtAPaceHoweverManyTeamsAreFounded()
     {

@@ -31,6 +31,19 @@ public sealed class StrangerTests
         lines.ForEach(static line => line.Dispose());
     }
 
+    [Fact]
+    public async Task HoldsNotAllPlacesFromManyAddresses()
+    {
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { Sessions = 1, SessionsPerAddress = 1 } });
+        var lines = Enumerable.Range(0, 60)
+            .Select(number => Reach(host, IPAddress.Parse($"127.0.0.{10 + (number % 3)}"))).ToList();
+
+        var answer = await Ask(host, IPAddress.Loopback, "GET /entrance HTTP/1.0\r\n\r\n");
+        Assert.Contains("200 OK", answer, StringComparison.Ordinal);
+        lines.ForEach(static line => line.Dispose());
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("GET /entrance HTTP/1.1\r\nHost: 127.")]

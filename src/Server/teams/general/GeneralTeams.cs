@@ -74,6 +74,7 @@ internal static class GeneralTeams
     public static void Rest(Turn turn, TeamRoom team, int seconds)
     {
         team.Ends = turn.Now + seconds;
+        turn.Forget(Ends, team.Room.id);
         turn.Later(seconds, Ends, team.Room.id);
     }
 
@@ -150,6 +151,7 @@ internal static class GeneralTeams
         var humans = team.Humans(world);
         if (humans is not [var first, ..])
         {
+            turn.Forget(Ends, room.id);
             return;
         }
 
