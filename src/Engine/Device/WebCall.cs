@@ -19,6 +19,7 @@ public sealed class WebCall : Wait, IDisposable
     private static int _underWay;
     private readonly CancellationTokenSource _stop = new();
     private readonly HttpRequestMessage _request;
+    private readonly HttpClient _through = _client;
     private readonly long _longest;
     private readonly int _timeout;
     private readonly float _asked = FrameTime.RealNow;
@@ -130,7 +131,7 @@ public sealed class WebCall : Wait, IDisposable
                 // A clock that only frames move stands still meanwhile: there a busy machine is no slow server.
                 _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(_timeout));
             }
-            using var answer = await _client.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token)
+            using var answer = await _through.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token)
                 .ConfigureAwait(false);
             var bytes = await ReadBody(answer.Content).ConfigureAwait(false);
             var status = (int)answer.StatusCode;
