@@ -45,14 +45,14 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>Counts those who have come.</summary>
     public long Number { get; init; }
 
-    /// <summary>There is no place for it, or no longer.</summary>
-    public bool IsRefused { get; set; }
+    /// <summary>There was no place for it, which it is only told.</summary>
+    public bool IsRefused { get; init; }
 
     /// <summary>Nobody has logged in here, and no question waits for the world.</summary>
-    public bool OnlyHoldsAPlace => User.Length == 0 && !HasGuessed && Volatile.Read(ref _unanswered) == 0;
+    public bool OnlyHoldsAPlace => User.Length == 0 && !IsSentAway && Volatile.Read(ref _unanswered) == 0;
 
-    /// <summary>It has given a wrong secret, and has no second try.</summary>
-    public bool HasGuessed { get; set; }
+    /// <summary>It has given a wrong secret, or made way for another one, and has no second try.</summary>
+    public bool IsSentAway { get; set; }
 
     /// <summary>Bytes of the frames that were handed to the world.</summary>
     public long Taken => Volatile.Read(ref _taken);
@@ -205,7 +205,6 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>Tells it that there is no place, and ends it.</summary>
     public void Refuse()
     {
-        IsRefused = true;
         Send(FrameCodec.Encode((int)ProtocolType.N_SC_SERVER_BUSY, 0, []));
         Close();
     }
