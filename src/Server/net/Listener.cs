@@ -111,7 +111,7 @@ internal sealed class Listener : IDisposable
         lock (_sessions)
         {
             // Who is refused takes no place either, or his own next try would find it taken.
-            var seated = _sessions.Keys.Where(static other => !other.IsRefused).ToList();
+            var seated = _sessions.Keys.Where(static other => !other.IsRefused && !other.IsLost).ToList();
             var full = seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
             if (!full && seated.Count(static other => !other.IsSentAway) >= _options.Limits.Sessions)
             {

@@ -215,6 +215,21 @@ public sealed class HostileClientTests
         second.LogIn("early");
     }
 
+    /// <summary>The server learns of it late, and his old connection would keep him out until then.</summary>
+    [Fact]
+    public void WhoHasLostHisLineComesBack()
+    {
+        var toBeHeard = TimeSpan.FromSeconds(1);
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1, ToBeHeard = toBeHeard } });
+        using var lost = GameClient.Enter(host, "rival");
+
+        Thread.Sleep(toBeHeard * 1.5);
+
+        using var back = GameClient.Enter(host, "rival");
+        Assert.Contains(ProtocolType.SC_KICK, lost.ReadToEnd());
+    }
+
     /// <summary>A flat's friends have one address, and so has everybody behind a proxy.</summary>
     [Fact]
     public void AnOperatorSaysHowManyPlayFromOneAddress()
