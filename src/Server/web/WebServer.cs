@@ -43,10 +43,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     // Those that come to the world's one thread, where the players wait in the same row.
     private const int QuestionsAtOnce = 4;
 
-    // A game fetches the pictures of all its player's friends at once.
+    // A game fetches the pictures of all its player's friends at once, but not all games do at the same time.
     private const int ConnectionsPerPlayer = 32;
-
-    // Not all players' games do so at the same time.
     private const int ConnectionsForEachOfAll = 16;
     private const int FilesPerPlayer = 4;
 
