@@ -79,7 +79,8 @@ end
 
 function system.OnRankInfoHandle(told)
   system.standing = {
-    is_told = true, phase = told[0], finish = told[1], closing = told[2], rank = told[3], seats = told[4], is_ready = told[5] == 1,
+    is_told = true, is_ready = told[5] == 1,
+    phase = told[0], finish = told[1], closing = told[2], rank = told[3], seats = told[4],
   }
   arena():OnResolveCompetitionData()
   hooks.call('arena_changed')
