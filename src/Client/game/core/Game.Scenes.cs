@@ -184,6 +184,7 @@ public partial class Game
         yield return _loadingSceneOp;
         if (_uiLoading != null)
         {
+            GameLoop.Post(Rehearsal.PlayOnce);
             yield return Memory.DropUnused();
             Memory.GiveBack();
         }
