@@ -10,7 +10,7 @@ local ROUNDS_TO_WIN = 2
 
 local system = {
   divisions = {}, bets = {}, follows = {}, champions = {}, talk = {},
-  standing = { phase = 0, finish = 0, closing = 0, rank = 0, seats = 0, is_ready = false },
+  standing = { is_told = false, phase = 0, finish = 0, closing = 0, rank = 0, seats = 0, is_ready = false },
   counts = { bets = 0, cheers = 0 },
 }
 
@@ -79,7 +79,8 @@ end
 
 function system.OnRankInfoHandle(told)
   system.standing = {
-    phase = told[0], finish = told[1], closing = told[2], rank = told[3], seats = told[4], is_ready = told[5] == 1,
+    is_told = true, is_ready = told[5] == 1,
+    phase = told[0], finish = told[1], closing = told[2], rank = told[3], seats = told[4],
   }
   arena():OnResolveCompetitionData()
   hooks.call('arena_changed')
@@ -146,7 +147,7 @@ function system.OnResolveChatMsg(line)
 end
 
 function system.OnBattleRecordHandle(_, record)
-  if record then
+  if record and cs.IsScriptUIOpen(FULLSCREENUI.UI_SingleArena_Panel) then
     system.is_watching = true
     arena():OnWatchRecord(record)
   end

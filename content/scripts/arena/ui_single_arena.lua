@@ -15,6 +15,7 @@ local arena = cs.CreateInstance('SYSSingleArenaSystem')
 local heads, watching_heads, champion_heads, rows = {}, {}, {}, {}
 local division, stage, place
 local since_news, shown_second = 0, nil
+local is_waiting = false -- which match to begin with depends on the hour, which comes with the answer
 
 local function first_cards(of)
   return FIRST_CARD[of == PLAY_OFFS and 2 or 1]
@@ -73,7 +74,7 @@ local function ask_detail()
 end
 
 local function choose(new_division, new_stage, new_place)
-  division, stage, place = new_division, new_stage, new_place
+  division, stage, place, is_waiting = new_division, new_stage, new_place, false
   if chosen_match() then
     system.talk = {}
     show_talk()
@@ -95,6 +96,9 @@ end
 
 local function show_standing()
   local standing, now = system.standing, cs.GetServerTime()
+  if not standing.is_told then
+    return
+  end
   local are_open = system.are_bets_open()
   local left = math.max(0, (are_open and standing.closing or standing.finish) - now)
   local key = standing.phase == 0 and 'GlobalArena_Seats' or are_open and 'GlobalArena_Open' or 'GlobalArena_Rounds'
@@ -133,7 +137,7 @@ function window.refresh()
       end)
     end
   end
-  cs.SetActive(window.empty, not is_drawn)
+  cs.SetActive(window.empty, system.standing.is_told and not is_drawn)
   show_standing()
   show_match()
 end
@@ -294,7 +298,12 @@ function window.Awake()
   end)
   cs.AddClick(window.close_champions, function() cs.SetActive(window.champions, false) end)
 
-  window:hear('arena_changed', window.refresh)
+  window:hear('arena_changed', function()
+    if is_waiting then
+      division, is_waiting = nil, false
+    end
+    window.refresh()
+  end)
   window:hear('arena_detail', show_detail)
   window:hear('arena_bets', show_stakes)
   window:hear('arena_champions', show_champions)
@@ -310,9 +319,7 @@ function window.Awake()
   arena:GetRankInfo()
   arena:OnGetFocusList(0, 0, 0)
   window.refresh()
-
-  -- Which one to begin with depends on the hour, which comes with the answer.
-  division = nil
+  is_waiting = true
 end
 
 function window.Update(_, delta)

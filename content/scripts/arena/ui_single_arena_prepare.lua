@@ -35,7 +35,7 @@ local function show()
         end
       end
     else
-      cs.SetText(window.turns[troop], cs.Lan('GlobalArena_NoTroop'))
+      cs.SetText(window.turns[troop], own and cs.Lan('GlobalArena_NoTroop') or '')
     end
   end
 end

@@ -10,7 +10,7 @@ local head = require 'head'
 local show_icons = require 'reward_icons'
 local bandits = cs.CreateInstance('SYSBanditSystem')
 local camps, heads = {}, {}
-local ranking_seen, second
+local ranking_seen, second = 0, nil -- nothing is said about the quickest before the answer
 
 local function add_camp(line, place)
   line.icons = {}

@@ -23,31 +23,6 @@ local function tick(box, on)
   end
 end
 
--- The list of a level's teams, from which one is joined or where an own one is founded.
-local function choose(id)
-  level = id
-  for of, row in pairs(levels) do
-    cs.SetActive(cs.FindRecursive(row, 'chosen'), of == id)
-  end
-  system.ask(ETeamOperation.List, id)
-end
-
-local function show_levels()
-  for _, camp in ipairs(bandits.camps()) do
-    if not levels[camp.nLevel] then
-      local row = cs.CloneUi(window.levels, window.level)
-      levels[camp.nLevel] = row
-      cs.SetSceneObjectName(row, 'Level' .. camp.nIndex)
-      local name, power = cs.FindObjects(row, 'name', 'UILabel', 'power', 'UILabel')
-      cs.SetText(name, cs.FindCsvItem('CSVLevel', camp.nLevel).strSectionName)
-      cs.SetText(power, cs.NumberInFull(camp.nZhanli))
-      cs.AddClick(row, function() choose(camp.nLevel) end)
-    end
-    cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
-  end
-  cs.RepositionNow(window.levels)
-end
-
 local function add_team(row, place)
   row.heads = {}
   row.holders = cs.GetChildrenSceneObject(cs.FindRecursive(row.all, 'heads'))
@@ -73,9 +48,44 @@ local function show_team(row, team)
   cs.SetText(asks, team.iZhanliLimit > 0 and cs.LanFormat('Team_Asks', cs.NumberInFull(team.iZhanliLimit)) or cs.Lan('Team_AsksNothing'))
 end
 
+-- The answer may be about the level that was chosen before.
 local function show_teams()
-  lists.fill(rows, window.teams, window.team, system.teams, show_team, add_team)
+  local fitting = {}
+  for _, team in ipairs(system.teams) do
+    fitting[#fitting + 1] = team.iLevel == level and team or nil
+  end
+  lists.fill(rows, window.teams, window.team, fitting, show_team, add_team)
   cs.SetActive(window.nobody, #system.teams == 0)
+end
+
+-- The list of a level's teams, from which one is joined or where an own one is founded.
+local function choose(id)
+  local is_other = level ~= id
+  level = id
+  cs.SetText(window.title, cs.FindCsvItem('CSVLevel', level).strSectionName)
+  for of, row in pairs(levels) do
+    cs.SetActive(cs.FindRecursive(row, 'chosen'), of == id)
+  end
+  if is_other then
+    show_teams()
+  end
+  system.ask(ETeamOperation.List, id)
+end
+
+local function show_levels()
+  for _, camp in ipairs(bandits.camps()) do
+    if not levels[camp.nLevel] then
+      local row = cs.CloneUi(window.levels, window.level)
+      levels[camp.nLevel] = row
+      cs.SetSceneObjectName(row, 'Level' .. camp.nIndex)
+      local name, power = cs.FindObjects(row, 'name', 'UILabel', 'power', 'UILabel')
+      cs.SetText(name, cs.FindCsvItem('CSVLevel', camp.nLevel).strSectionName)
+      cs.SetText(power, cs.NumberInFull(camp.nZhanli))
+      cs.AddClick(row, function() choose(camp.nLevel) end)
+    end
+    cs.SetWidgetGray(levels[camp.nLevel], not bandits.is_open(camp))
+  end
+  cs.RepositionNow(window.levels)
 end
 
 local function show_seat(place)

@@ -9,6 +9,8 @@ namespace Client;
 // News of cities, marches and teams, and the season's stages.
 public partial class SYSCupCountrySystem
 {
+    public MapDoor Door { get; } = new();
+
     /// <summary>The country still fights, or the player is a robber.</summary>
     private bool IsInWar => GetMyFactionState() is not (ECCMyFactionState.E_CC_MFS_DEAD or ECCMyFactionState.E_CC_MFS_JOINSZ);
 
@@ -115,7 +117,15 @@ public partial class SYSCupCountrySystem
         m_MoveTeamDict = (snapshot.teams ?? []).ToDictionary(static team => team.teamId);
         m_kListRaoxi = snapshot.raoxiList ?? [];
         (m_winFaction, m_rewardInfo, m_kAutoBingliData) = (snapshot.winFaction, snapshot.rewardInfo, snapshot.autoBuyBingli);
-        EnterCupcountryScene(false);
+        if (Door.Opens())
+        {
+            EnterCupcountryScene(false);
+        }
+        else
+        {
+            ReqCloseUI();
+        }
+
         m_initOver = true;
     }
 

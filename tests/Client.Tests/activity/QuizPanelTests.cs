@@ -44,7 +44,10 @@ public sealed class QuizPanelTests : MainScreenTest
         var (seconds, right) = (Question.nCountDown, Question.nRightAnswer);
         Tick((seconds - 9) * 20, 0.05f);
         Assert.StartsWith("[f64848]", Panel.m_kLabCountDown.text, StringComparison.Ordinal);
+        Window<UIActivity>(FULLSCREENUI.UI_ACTIVITY_BASE).OnClose(null);
+        Assert.True(Manager.IsConfirmAskUIOpen());
         Tick(12 * 20, 0.05f);
+        Assert.False(Manager.IsConfirmAskUIOpen());
         Assert.Equal((EAnswerState.AS_Waiting, "Correct: 0"), (Panel.GetAnswerState(), Panel.m_kLabCorrectCount.text));
         Assert.DoesNotContain(Panel.m_kTexMark, static mark => mark.Owner.Active);
         Assert.StartsWith("[73ff72]", Panel.m_kLabAnswer[right - 1].text, StringComparison.Ordinal);

@@ -81,6 +81,31 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.True(UIFinger.CanTap("Found"));
     }
 
+    /// <summary>Until the answer comes, who taps "Join" would march on the camp that he has just turned away from.</summary>
+    [Fact]
+    public void NoTeamOfAnotherCampIsOffered()
+    {
+        Play("demo", Bots);
+        OpenHunt();
+        Tap("Gather1");
+        Settle();
+        Assert.True(UIFinger.CanTap("Join1"));
+        NetReciever.Lag = 1;
+        try
+        {
+            Tap("Level2");
+            Assert.False(UIFinger.CanTap("Join1"));
+            Assert.DoesNotContain("No teams are looking for company.", Texts());
+        }
+        finally
+        {
+            NetReciever.Lag = 0;
+        }
+
+        Settle();
+        Assert.True(UIFinger.CanTap("Join1"));
+    }
+
     /// <summary>Whoever has won a camp and wants the next one must not march on the first again.</summary>
     [Fact]
     public void AnotherCampIsAnotherTeam()

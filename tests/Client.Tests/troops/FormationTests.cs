@@ -64,6 +64,25 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(name, CSVZhanfa.Instance().GetItem(Army.Troops[0].zhanfa)!.strOpName);
     }
 
+    /// <summary>A plate is wider than a cell.</summary>
+    [Fact]
+    public void NamesOfTroopsThatStandCloseLieBesideEachOther()
+    {
+        Game.UiCamera!.Add<UISingleCamera>().m_kCam = UITouchCamera.main!.camera;
+        FormUp();
+        for (var troop = 0; troop < 4; troop++)
+        {
+            Drag(PlaceOf(Own[troop]), FormationField.Troops().CentreOf(2, 3 + troop));
+        }
+
+        Drag(PlaceOf(Own[4]), FormationField.Troops().CentreOf(3, 4));
+        Tick(30, Step);
+        var plates = Scenes.All<UIBuzhenBarItem>().Where(static name => name.Owner.ActiveInScene)
+            .Select(static name => ContentBounds.Of(Screen.m_kObjHP.Transform, name.m_kSpriteBg.Transform)).ToList();
+        Assert.All(plates, plate => Assert.Single(plates, other => MathF.Abs(plate.Centre.X - other.Centre.X) < plate.Size.X
+            && MathF.Abs(plate.Centre.Y - other.Centre.Y) < plate.Size.Y));
+    }
+
     /// <summary>The box would hide the rows to which a troop is dragged.</summary>
     [Fact]
     public void ATacticIsDescribedOnlyWhileItsButtonIsHeld()

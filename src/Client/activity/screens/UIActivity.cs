@@ -247,6 +247,9 @@ public class UIActivity : UIScriptBase
             },
             () => stay());
 
+        // Once the clock has run out, nothing is lost by leaving any more.
+        question?.Get<UIMessageBoxConfirm>()?.WhenChanged(() => IsAnswering, () => question.SendHere("OnReturn"));
+
         // The back key takes the question away without an answer.
         question?.Get<UIMessageBoxConfirm>()?.WhenDestroyed(() =>
         {

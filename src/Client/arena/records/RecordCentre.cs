@@ -10,9 +10,6 @@ internal static class RecordCentre
 {
     private const int Patience = 10;
 
-    /// <summary>Whoever has waited longer is elsewhere by now.</summary>
-    private const int PatienceToWatch = 1;
-
     /// <summary>The newest first; null when the address doesn't answer.</summary>
     public static void List(Action<List<PublishedRecord>?> hear) =>
         Ask("PUBLISHED", [], reply => hear(PublishedRecord.Read<List<PublishedRecord>>(reply?.Text)));
@@ -22,16 +19,16 @@ internal static class RecordCentre
         Ask("PUBLISHEDABS", [("recordid", $"{id}")], reply => hear(Named(reply)));
 
     /// <summary>To be run by the window that asks: whoever has left it is elsewhere by now, maybe in a battle.</summary>
-    public static IEnumerator Watch(int id) => Send(Form("PUBLISHEDRECORD", [("recordid", $"{id}")]), Patience, static reply =>
+    public static IEnumerator Watch(int id) => Send(Form("PUBLISHEDRECORD", [("recordid", $"{id}")]), static reply =>
         Show(reply, static record => SYSBattleSystem.Instance().WatchRecord(record, true, null, true)));
 
-    /// <summary>One that the server keeps by its own name.</summary>
+    /// <summary>One that the server keeps by its own name. This, too, is run by the window.</summary>
     public static IEnumerator Fetch(string battle, Action<BattleData> watch)
     {
         var form = new WebForm()
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Method), CSVUtility.GetPhpMethodName(EUrlMethodType.EUMT_GETBRECORD))
             .Add(CSVUtility.GetUrlParamName(EUrlParamType.EUPT_Battleid), battle);
-        return Send(form, PatienceToWatch, reply => Show(reply, watch));
+        return Send(form, reply => Show(reply, watch));
     }
 
     /// <summary>The function hears the entry, which keeps the title that somebody else gave it before; null when the server takes none.</summary>
@@ -64,7 +61,7 @@ internal static class RecordCentre
     }
 
     private static void Ask(string method, (string Name, string Value)[] fields, Action<WebCall?> hear) =>
-        Game.Instance()?.RunRoutine(Send(Form(method, fields), Patience, hear));
+        Game.Instance()?.RunRoutine(Send(Form(method, fields), hear));
 
     private static WebForm Form(string method, (string Name, string Value)[] fields)
     {
@@ -74,9 +71,9 @@ internal static class RecordCentre
     }
 
     /// <summary>Asks once: whoever waits for a battle wants to hear at once that it is gone.</summary>
-    private static IEnumerator Send(WebForm form, int patience, Action<WebCall?> hear)
+    private static IEnumerator Send(WebForm form, Action<WebCall?> hear)
     {
-        using var call = WebCall.Post(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), form, patience);
+        using var call = WebCall.Post(UT_IniConfigSystem.Instance().GetUrl("BattleRecordUrl"), form, Patience);
         yield return call;
         hear(call.Status == 200 ? call : null);
     }

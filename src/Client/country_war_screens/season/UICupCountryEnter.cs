@@ -31,6 +31,7 @@ public class UICupCountryEnter : Component
         }
         else if (!SYSBuzhen.Instance().AsksBeforeOther(OnClick))
         {
+            SYSCupCountrySystem.Instance().Door.WaitAt(Owner);
             SYSCupCountrySystem.Instance().ReqQueryInfo();
         }
     }

@@ -22,6 +22,7 @@ public abstract partial class WarSystem
     public readonly Dictionary<int, T_BattleWarriorData> m_kWarriors = [];
     public readonly Dictionary<int, PlayerInfo> m_kPlayers = [];
     public readonly List<uint> m_lFocusCity = [];
+    public readonly MapDoor Door = new();
 
     /// <summary>What the player has earned in this round.</summary>
     public readonly List<T_RewardFeedData> m_kRewardFeedDataList = [];
@@ -150,6 +151,7 @@ public abstract partial class WarSystem
     /// <summary>Back to the map, after a fight or from another window.</summary>
     public void ReEntryWar()
     {
+        Door.WaitAt(null);
         if (m_iGuildIDWin == 0)
         {
             AskAgain();
@@ -191,7 +193,7 @@ public abstract partial class WarSystem
     /// </summary>
     protected void OpenMap()
     {
-        if (!m_bInBattle)
+        if (Door.Opens() && !m_bInBattle)
         {
             m_bInBattle = true;
             SYSGuildAndGlobleInterface.Instance().Show(this);

@@ -182,6 +182,7 @@ public class UIGuildWarStart : Component
     {
         if (PairOf(m_nRoundNum)?.guild_info_a is { } red)
         {
+            WarLobby.War.Door.WaitAt(Owner);
             WarLobby.War.GetBattleData(red.server_id, red.guild_id);
             SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_GUILD_WAR_INFO, WaitShowsAfter,
                 WaitEndsAfter);
@@ -248,6 +249,7 @@ public class UIGuildWarStart : Component
     protected override void OnSwitchedOff()
     {
         StopFire();
+        CancelCalls(nameof(EnterBattle));
         m_bFirstOpen = true;
     }
 

@@ -12,7 +12,7 @@ namespace Client;
 /// <summary>Two warriors of a building who have met, or one alone. Their fight can be watched.</summary>
 public class UIGuildWarriorPair : UIDragBaseItem
 {
-    private const int Patience = 1;
+    private const int Patience = 10;
 
     /// <summary>Red, then blue.</summary>
     [Layout] public UIGuildWarriorInfo[] m_kWarriors = [];

@@ -8,7 +8,7 @@ namespace Client;
 public partial class SYSTeamBattleSystem
 {
     /// <summary>An answer that takes longer is not waited for.</summary>
-    private const float Patience = 1;
+    private const float Patience = 10;
 
     /// <summary>The server must have taken in the new formation first.</summary>
     private const float PauseAfterSaving = 2;

@@ -51,7 +51,7 @@ public class UIPVPRecords : Component
     {
         if (m_kRecords.Find(row => row.m_kBtnWatch == go)?.m_kRecord is { } record)
         {
-            Game.Instance()?.RunRoutine(GetBattleData(record.battleid));
+            RunRoutine(GetBattleData(record.battleid));
         }
     }
 

@@ -32,6 +32,9 @@ public partial class UITeamMain
 
     private Routine? _initTitle;
     private int _roundSeen = -1;
+
+    /// <summary>The version of the teams that was asked for at the opening, until the player chooses a round himself.</summary>
+    private int _awaited = -1;
     private int m_nFightCenter = -1;
 
     public SceneObject m_kGridFightPair => m_kFightGrid.Owner;
@@ -110,6 +113,7 @@ public partial class UITeamMain
 
     private void OnTitleClick(SceneObject go)
     {
+        _awaited = -1;
         if (Array.Find(m_kTeamRound, title => title.Owner == go) is { } title && title.m_nRound != m_nCurRound)
         {
             TitleGoto(title.m_nRound);

@@ -70,9 +70,10 @@ public partial class UITeamMain : UIScriptBase
         initButtons();
 
         // When a cup begins anew its rounds to come lose their titles, perhaps with the one in the middle.
-        var isAnew = _roundSeen > Finals.GetRound();
+        // What was known when the window opened may have been the round before.
+        var isElsewhere = _roundSeen > Finals.GetRound() || (_roundSeen < Finals.GetRound() && _awaited == Version.Item1);
         _roundSeen = Finals.GetRound();
-        if (isAnew)
+        if (isElsewhere)
         {
             TitleGoto(_roundSeen);
         }
@@ -174,6 +175,7 @@ public partial class UITeamMain : UIScriptBase
 
         // After a battle the window comes back by itself.
         Finals.CatchUp();
+        _awaited = Version.Item1 + 1;
         ListenToButtons();
         initButtons();
     }

@@ -135,6 +135,8 @@ public partial class UIBuzhenNew
                 Z = Math.Clamp(start.Camera.Z + way.X, across.Low, across.High),
             };
         }
+
+        PartNames();
     }
 
     private static IEnumerable<EquipmentManager.Equip> EquipmentOn(EGridType layer) =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Shared;
 using Widgets;
@@ -29,6 +30,7 @@ public partial class UIBuzhenNew
 
     private readonly List<UIBuzhenBarItem> m_kListHPItemRed = [];
     private readonly List<UIBuzhenBarItem> m_kListHPItemBlue = [];
+    private readonly List<Vector2> _plates = [];
     private UICommonVS? m_kPanelVS;
     private UIUnitSkill? m_kPanelUnitSkill;
     private UIScript? _bossHealth;
@@ -105,6 +107,16 @@ public partial class UIBuzhenNew
 
         UIRows.Fill(rows, m_kHPItem, m_kObjHP, warriors.Count,
             (row, i) => row.SetData(warriors[i], side, unitSkills.ElementAtOrDefault(i)));
+    }
+
+    private void PartNames()
+    {
+        _plates.Clear();
+        foreach (var name in m_kListHPItemRed.Concat(m_kListHPItemBlue).Where(static name => name.Owner.Active)
+            .OrderBy(static name => name.Order))
+        {
+            name.MakeWay(_plates);
+        }
     }
 
     private void ShowBossCity()

@@ -17,6 +17,9 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private static readonly float[] fBtnPosYArr = [-85, 15, 115];
     private static readonly Vector3 _factoryPlace = new(465, 0, 0);
+
+    /// <summary>Between the troops of whom he speaks and the buttons.</summary>
+    private static readonly Vector2 _adviserPlace = new(0, -198);
     private static readonly Vector3 _teamChatPlace = new(-250, 222, 0);
 
     // The strip alone hangs from the top, over the empty ground before the troops: at the foot it would cover the rear ones.
@@ -377,8 +380,10 @@ public partial class UIBuzhenNew : UIScriptBase
                 m_strTexName = "Character/Npc/head1",
                 m_strTitleName = ConstString.Lan("UI_CupCountry_Adviser"),
                 m_strContent = ConstString.Lan("Adviser_Tactics"),
+                m_kPlace = _adviserPlace,
                 m_fStay = ReadingTime,
                 m_kWhile = () => this.OrNull()?.Owner.ActiveInScene == true && !m_kPanelConfig.Owner.ActiveInScene
+                    && !m_kObjButtom.Active && !IsFactoryShown
                     && m_kPanelFriend.OrNull()?.Owner.ActiveInScene != true && m_kPanelUnitSkill.OrNull()?.ShowDetail != true,
                 m_kSaid = static () => Prefs.Set(TacticsTold, 1),
             });
