@@ -11,12 +11,12 @@ public sealed class RehearsalTests : MainScreenTest
     {
         Play("demo");
         Settle();
-        var (parts, texts) = (Scenes.All<Component>().Count(), Texts());
+        var (parts, texts) = (Scenes.All<Component>().Length, Texts());
 
         Assert.True(Rehearsal.Play());
         Tick(1, 0.02f);
 
         Assert.Equal(texts, Texts());
-        Assert.Equal(parts, Scenes.All<Component>().Count());
+        Assert.Equal(parts, Scenes.All<Component>().Length);
     }
 }
