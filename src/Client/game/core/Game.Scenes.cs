@@ -184,7 +184,6 @@ public partial class Game
         yield return _loadingSceneOp;
         if (_uiLoading != null)
         {
-            GameLoop.Post(Rehearsal.PlayOnce);
             yield return Memory.DropUnused();
             Memory.GiveBack();
         }
