@@ -149,6 +149,7 @@ public sealed record SessionLimits
             ToLogIn = TimeSpan.FromHours(1),
             ToAsk = TimeSpan.FromHours(1),
             Silence = TimeSpan.FromHours(1),
+            ToBeHeard = TimeSpan.FromHours(1),
             DevelopersSilence = TimeSpan.FromHours(1),
         };
 
@@ -177,6 +178,12 @@ public sealed record SessionLimits
     public TimeSpan ToAsk { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(60);
+
+    /// <summary>
+    /// Games say something every five seconds. Who hasn't for so long has probably lost his line, and takes no place any more: he
+    /// may be the one who comes anew.
+    /// </summary>
+    public TimeSpan ToBeHeard { get; init; } = TimeSpan.FromSeconds(20);
 
     /// <summary>Long enough to stand at a breakpoint.</summary>
     public TimeSpan DevelopersSilence { get; init; } = TimeSpan.FromMinutes(10);

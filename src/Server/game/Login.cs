@@ -98,7 +98,7 @@ internal static class Login
     {
         var options = turn.World.Options;
 
-        if (turn.Session.HasGuessed)
+        if (turn.Session.IsSentAway)
         {
             return;
         }
@@ -119,7 +119,7 @@ internal static class Login
             : $"he looks for server {request.serverid}, and this is {options.ServerId}") is { } reason)
         {
             options.LogForStrangers($"{turn.Session.Address} isn't let in: {reason}");
-            turn.Session.HasGuessed = !KnowsTheSecret(options.LoginSecret, request.strSesionID);
+            turn.Session.IsSentAway = !KnowsTheSecret(options.LoginSecret, request.strSesionID);
             turn.Send(ProtocolType.N_SC_SERVER_BUSY);
             turn.Close();
             return;

@@ -11,8 +11,9 @@ internal sealed class Listener : IDisposable
 {
     private readonly ServerOptions _options;
     private readonly World _world;
-    // Who has given a wrong secret keeps his place so long: guessing is slow, and nobody else is shut out for it.
-    private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
+    // Who is sent away keeps a place of his address so long, and none of the others': guessing is slow, and whoever comes again and
+    // again pushes nobody out who is about to log in.
+    private static readonly TimeSpan _afterOneWasSentAway = TimeSpan.FromSeconds(1);
 
     private readonly List<Socket> _sockets;
     private readonly Dictionary<Session, Task> _sessions = [];
@@ -110,14 +111,18 @@ internal sealed class Listener : IDisposable
         lock (_sessions)
         {
             // Who is refused takes no place either, or his own next try would find it taken.
-            var seated = _sessions.Keys.Where(static other => !other.IsRefused).ToList();
+            var seated = _sessions.Keys.Where(static other => !other.IsRefused && !other.IsLost).ToList();
             var full = seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
-            if (!full && seated.Count(static other => !other.HasGuessed) >= _options.Limits.Sessions)
+            if (!full && seated.Count(static other => !other.IsSentAway) >= _options.Limits.Sessions)
             {
                 // A player logs in at once. Whoever only holds a place makes way, the first to come before the others.
                 var idle = seated.Where(static other => other.OnlyHoldsAPlace).MinBy(static other => other.Number);
-                idle?.Refuse();
                 full = idle is null;
+                if (idle is not null)
+                {
+                    idle.IsSentAway = true;
+                    idle.Refuse();
+                }
             }
 
             var session = new Session(client, address, _options.Limits, _options.Clock)
@@ -156,9 +161,9 @@ internal sealed class Listener : IDisposable
         (session.User.Length > 0 ? _options.Log : _options.LogForStrangers)($"{session.Address} {end}");
         await _world.Leave(session);
         session.Dispose();
-        if (session.HasGuessed)
+        if (session.IsSentAway)
         {
-            await Task.Delay(_afterAWrongSecret);
+            await Task.Delay(_afterOneWasSentAway);
         }
 
         lock (_sessions)

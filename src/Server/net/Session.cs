@@ -31,6 +31,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private MemoryStream _leaving = new();
     private volatile bool _closing;
     private long _taken;
+    private long _heard = clock.GetTimestamp();
 
     // What the client has left to log in, since when it uses that up, and its frames that the world hasn't answered yet.
     private TimeSpan _left = limits.ToLogIn;
@@ -45,14 +46,18 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>Counts those who have come.</summary>
     public long Number { get; init; }
 
-    /// <summary>There is no place for it, or no longer.</summary>
-    public bool IsRefused { get; set; }
+    /// <summary>There was no place for it, which it is only told.</summary>
+    public bool IsRefused { get; init; }
+
+    /// <summary>Nothing comes any more, though nobody has ended it.</summary>
+    public bool IsLost =>
+        Volatile.Read(ref _unanswered) == 0 && clock.GetElapsedTime(Volatile.Read(ref _heard)) >= limits.ToBeHeard;
 
     /// <summary>Nobody has logged in here, and no question waits for the world.</summary>
-    public bool OnlyHoldsAPlace => User.Length == 0 && !HasGuessed && Volatile.Read(ref _unanswered) == 0;
+    public bool OnlyHoldsAPlace => User.Length == 0 && !IsSentAway && Volatile.Read(ref _unanswered) == 0;
 
-    /// <summary>It has given a wrong secret, and has no second try.</summary>
-    public bool HasGuessed { get; set; }
+    /// <summary>It has given a wrong secret, or made way for another one, and has no second try.</summary>
+    public bool IsSentAway { get; set; }
 
     /// <summary>Bytes of the frames that were handed to the world.</summary>
     public long Taken => Volatile.Read(ref _taken);
@@ -148,6 +153,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
                 continue;
             }
 
+            Volatile.Write(ref _heard, clock.GetTimestamp());
             filledTo += read;
             var start = 0;
             while (FrameCodec.Peek(input.AsSpan(start, filledTo - start), out var length, out var id) is var state
@@ -205,7 +211,6 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>Tells it that there is no place, and ends it.</summary>
     public void Refuse()
     {
-        IsRefused = true;
         Send(FrameCodec.Encode((int)ProtocolType.N_SC_SERVER_BUSY, 0, []));
         Close();
     }

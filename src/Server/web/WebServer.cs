@@ -38,9 +38,14 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
 {
     private const int LongestHeaders = 8 * 1024;
     private const int LongestBody = 64 * 1024;
+    private const int ShortBody = 8 * 1024;
 
-    // A game fetches the pictures of all its player's friends at once.
+    // Those that come to the world's one thread, where the players wait in the same row.
+    private const int QuestionsAtOnce = 4;
+
+    // A game fetches the pictures of all its player's friends at once, but not all games do at the same time.
     private const int ConnectionsPerPlayer = 32;
+    private const int ConnectionsForEachOfAll = 16;
     private const int FilesPerPlayer = 4;
 
     private static readonly TimeSpan _afterAWrongSecret = TimeSpan.FromSeconds(1);
@@ -53,7 +58,11 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     private readonly PartitionedRateLimiter<IPAddress> _connections;
     private readonly PartitionedRateLimiter<IPAddress> _guesses;
     private readonly PartitionedRateLimiter<IPAddress> _questions;
+    private readonly PartitionedRateLimiter<IPAddress> _longBodies;
     private readonly PartitionedRateLimiter<IPAddress> _files;
+
+    private readonly PartitionedRateLimiter<IPAddress> _allQuestions =
+        Places(static _ => true, QuestionsAtOnce, queue: int.MaxValue);
 
     // In the order in which they have come.
     private readonly LinkedList<ConnectionContext> _open = [];
@@ -67,6 +76,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         _connections = PlacesOfEachAddress(ConnectionsPerPlayer * options.Limits.SessionsPerAddress, queue: 0);
         _guesses = PlacesOfEachAddress(options.Limits.SessionsPerAddress, queue: int.MaxValue);
         _questions = PlacesOfEachAddress(1, queue: int.MaxValue);
+        _longBodies = PlacesOfEachAddress(options.Limits.SessionsPerAddress, queue: int.MaxValue);
         _files = PlacesOfEachAddress(FilesPerPlayer * options.Limits.SessionsPerAddress, queue: int.MaxValue);
 
         // Whoever is slower on the whole, once that time is over, loses his connection.
@@ -87,7 +97,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         sockets.ForEach(socket => web.Listen((IPEndPoint)socket.LocalEndPoint!, listen => listen.Use(TakeIfThereIsRoom)));
         var transport = new SocketTransportOptions
         {
-            MaxReadBufferSize = LongestBody,
+            MaxReadBufferSize = LongestBody / 2,
             CreateBoundListenSocket = address => sockets.Single(socket => address.Equals(socket.LocalEndPoint)),
         };
         _server = new(Options.Create(web), new SocketTransportFactory(Options.Create(transport), NullLoggerFactory.Instance),
@@ -102,6 +112,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         // First those who wait, or each would take the place of the one that is just cut off.
         _guesses.Dispose();
         _questions.Dispose();
+        _allQuestions.Dispose();
+        _longBodies.Dispose();
         _files.Dispose();
         _server.Dispose();
         _connections.Dispose();
@@ -133,8 +145,11 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     }
 
     private static PartitionedRateLimiter<IPAddress> PlacesOfEachAddress(int places, int queue) =>
-        PartitionedRateLimiter.Create<IPAddress, IPAddress>(address => RateLimitPartition.GetConcurrencyLimiter(address,
-            _ => new() { PermitLimit = Math.Max(1, places), QueueLimit = queue }));
+        Places(static address => address, places, queue);
+
+    private static PartitionedRateLimiter<IPAddress> Places<T>(Func<IPAddress, T> whose, int places, int queue)
+        where T : notnull => PartitionedRateLimiter.Create<IPAddress, T>(address => RateLimitPartition.GetConcurrencyLimiter(
+            whose(address), _ => new() { PermitLimit = Math.Max(1, places), QueueLimit = queue }));
 
     private async Task TakeIfThereIsRoom(ConnectionContext connection, Func<Task> next)
     {
@@ -149,7 +164,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         ConnectionContext? first = null;
         lock (_open)
         {
-            if (_open.Count >= ConnectionsPerPlayer * _options.Limits.Sessions)
+            if (_open.Count >= ConnectionsForEachOfAll * _options.Limits.Sessions)
             {
                 first = _open.First!.Value;
                 _open.RemoveFirst();
@@ -190,6 +205,10 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
             return WebReply.Forbidden;
         }
 
+        // Only reports and battles are long. What waits for its answer fills the memory.
+        using var room = request.ContentLength > ShortBody || request.Headers.TransferEncoding.Count > 0
+            ? await Place(_longBodies, request)
+            : null;
         var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
 
@@ -220,7 +239,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     // Only then the body becomes a text, which takes twice its room.
     private async Task<WebReply> Answer(HttpRequest request, MemoryStream body)
     {
-        using var place = await Place(_questions, request);
+        using var own = await Place(_questions, request);
+        using var place = await Place(_allQuestions, request);
         try
         {
             return _endpoints.Answer(request, Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length));

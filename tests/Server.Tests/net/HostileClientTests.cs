@@ -200,6 +200,36 @@ public sealed class HostileClientTests
         demo.CatchUp();
     }
 
+    [Fact]
+    public void WhoComesAgainAndAgainPushesNobodyOut()
+    {
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { Sessions = 1, SessionsPerAddress = 2 } });
+        using var first = new GameClient(host.GamePort);
+        using var second = new GameClient(host.GamePort);
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], first.ReadToEnd());
+
+        using var third = new GameClient(host.GamePort);
+
+        Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], third.ReadToEnd());
+        second.LogIn("early");
+    }
+
+    /// <summary>The server learns of it late, and his old connection would keep him out until then.</summary>
+    [Fact]
+    public void WhoHasLostHisLineComesBack()
+    {
+        var toBeHeard = TimeSpan.FromSeconds(1);
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1, ToBeHeard = toBeHeard } });
+        using var lost = GameClient.Enter(host, "rival");
+
+        Thread.Sleep(toBeHeard * 1.5);
+
+        using var back = GameClient.Enter(host, "rival");
+        Assert.Contains(ProtocolType.SC_KICK, lost.ReadToEnd());
+    }
+
     /// <summary>A flat's friends have one address, and so has everybody behind a proxy.</summary>
     [Fact]
     public void AnOperatorSaysHowManyPlayFromOneAddress()

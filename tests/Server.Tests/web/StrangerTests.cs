@@ -99,9 +99,33 @@ public sealed class StrangerTests
         Assert.InRange(guesses.Count(static guess => guess.IsCompleted), 1, Guesses / 2);
     }
 
-    /// <summary>However many questions wait, one of them comes to the world before a player's.</summary>
+    /// <summary>All that waits for its answer would else lie in the memory.</summary>
     [Fact]
-    public async Task LetsPlayersGoFirst()
+    public async Task SendsLongReportsOneAfterTheOther()
+    {
+        var over = TestContext.Current.CancellationToken;
+        using var host = TestHost.Start(options =>
+            options with { Bots = 0, Limits = options.Limits with { SessionsPerAddress = 1 } });
+        await using var slow = Reach(host, _elsewhere);
+        await slow.WriteAsync(Encoding.ASCII.GetBytes(
+            "POST /crash HTTP/1.1\r\nHost: 127.0.0.1\r\nExpect: 100-continue\r\nContent-Length: 30000\r\n\r\n"), over);
+
+        // The server says so once it begins to read.
+        await slow.ReadExactlyAsync(new byte["HTTP/1.1 100 Continue\r\n\r\n".Length], over);
+        var next = Ask(host, _elsewhere, "POST /crash HTTP/1.0\r\nContent-Length: 30000\r\n\r\n" + new string('a', 30_000));
+
+        Assert.Contains("200 OK", await Ask(host, _elsewhere, Question), StringComparison.Ordinal);
+        await Task.WhenAny(next, Task.Delay(TimeSpan.FromSeconds(1), over));
+        Assert.False(next.IsCompleted);
+        await slow.WriteAsync(new byte[30_000], over);
+        Assert.Contains("200 OK", await next, StringComparison.Ordinal);
+    }
+
+    /// <summary>However many questions wait, few of them come to the world before a player's.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(20, 4)]
+    public async Task LetsPlayersGoFirst(int addresses, int most)
     {
         var (answered, over) = (0, TestContext.Current.CancellationToken);
         using var host = TestHost.Start(options => options with
@@ -119,7 +143,8 @@ public sealed class StrangerTests
             goesOn.Wait(over);
         }), over);
         isBusy.Wait(over);
-        var questions = Enumerable.Range(0, 20).Select(_ => Ask(host, _elsewhere, Platform("guess"))).ToList();
+        var questions = Enumerable.Range(0, 20)
+            .Select(number => Ask(host, IPAddress.Parse($"127.0.0.{10 + (number % addresses)}"), Platform("guess"))).ToList();
         await Task.Delay(TimeSpan.FromSeconds(1), over);
 
         var before = -1;
@@ -129,7 +154,7 @@ public sealed class StrangerTests
         goesOn.Set();
         player.Join();
 
-        Assert.InRange(before, 0, 1);
+        Assert.InRange(before, 0, most);
         await work;
         await Task.WhenAll(questions);
     }
