@@ -66,6 +66,8 @@ public class UILoading : Component
 
     public IEnumerator LoadingFinish()
     {
+        GameLoop.Post(Rehearsal.PlayOnce);
+
         // One wait, so that the slow first frame of the scene counts in full.
         yield return new WaitRealSeconds(0.7f);
         DoFinish();
