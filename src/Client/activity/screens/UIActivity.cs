@@ -65,10 +65,10 @@ public class UIActivity : UIScriptBase
     public void RefreshUI()
     {
         var isNew = Activities.GetActivityInfoData().Where(IsListed).Select(static entry => entry.iID).Distinct()
-            .Except(m_kListActivityID).ToLookup(Activities.IsActivityFinish);
-        m_kListActivityID.AddRange(isNew[false]);
-        m_kListActivityID.AddRange(isNew[true].Where(id =>
-            Activities.GetActivityTypeByID(id) is not (EAT_FirstRechargeBack or EAT_NormalRechargeBack)));
+            .Except(m_kListActivityID).ToList();
+        m_kListActivityID.AddRange(isNew.FindAll(static id => !Activities.IsActivityFinish(id)));
+        m_kListActivityID.AddRange(isNew.FindAll(static id => Activities.IsActivityFinish(id)
+            && Activities.GetActivityTypeByID(id) is not (EAT_FirstRechargeBack or EAT_NormalRechargeBack)));
         CheckGlobalBossLock();
         if (m_nCurActivityId == 0 && m_kListActivityID is [var first, ..])
         {

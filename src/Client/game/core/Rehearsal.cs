@@ -26,13 +26,19 @@ internal static class Rehearsal
         detail.SetCardData(null, general, null, true);
         UICardFactory.PlayerCardIn(detail.Owner).SetCardGuid(general, null, EBigCardDisplayType.DT_Big);
         windows.AddTitleToPanel(detail.Owner, ERewardType.RT_Money, ERewardType.RT_Junling, ERewardType.RT_CardSoul, false);
-        windows.GetCommonRewardItem(detail.Owner)?.SetData(new ComRewardData
+        windows.GetCommonRewardPanel(detail.Owner)?.SetData(new ComRewardPanelData
         {
-            kListData = [SYSInfoSystem.Instance().FillResData(ERewardType.RT_Money, 0, 1)],
-            ePriceType = ERewardType.RT_Money,
-            nPriceNum = 1,
-            eState = EActivityrRewardState.EABT_Enable,
-        }, ECommonRewardItemType.ECRIT_Small_2);
+            kListReward =
+            [
+                new()
+                {
+                    kListData = [SYSInfoSystem.Instance().FillResData(ERewardType.RT_Money, 0, 1)],
+                    ePriceType = ERewardType.RT_Money,
+                    nPriceNum = 1,
+                    eState = EActivityrRewardState.EABT_Enable,
+                },
+            ],
+        }, ECommonRewardItemType.ECRIT_Small_2, false);
         _ = DrawSteps.Odds(ECardLotteryType.CLT_GOD);
         Scenes.Destroy(detail.Owner);
         return true;
