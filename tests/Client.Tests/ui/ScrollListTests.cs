@@ -162,6 +162,20 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(scrolled / 100, _list.FindItem(0, 0)!.Get<Row>()!.Shown);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(20)]
+    public void A_list_that_still_rolls_shows_the_next_data_from_their_start(int count)
+    {
+        Fill(60);
+        GameLoop.Input.Move(new Vector2(568, 320));
+        GameLoop.Input.Wheel(-30);
+        Tick(5);
+        Fill(count);
+        Tick(60);
+        Assert.Equal(0, _list.clip.Y);
+    }
+
     [Fact]
     public void Fewer_data_hide_the_rest()
     {

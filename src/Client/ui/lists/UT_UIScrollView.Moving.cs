@@ -20,6 +20,7 @@ public partial class UT_UIScrollView
 
     public void ResetPosition()
     {
+        StopMoving();
         if (mPanel != null && Scrolled != default)
         {
             Move(-Scrolled);

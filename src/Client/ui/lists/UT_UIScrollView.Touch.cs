@@ -111,6 +111,17 @@ public partial class UT_UIScrollView
         mPanel.ClipMoved += WrapContent;
     }
 
+    /// <summary>What a wheel or a finger has set going would carry the next data out of sight.</summary>
+    private void StopMoving()
+    {
+        mMomentum = default;
+        if (mSpringMoving)
+        {
+            mSpring!.Enabled = false;
+            OnSpringFinished();
+        }
+    }
+
     private void OnSpringFinished()
     {
         mPanel!.ClipMoved -= WrapContent;

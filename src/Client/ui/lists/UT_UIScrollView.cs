@@ -157,7 +157,12 @@ public partial class UT_UIScrollView : Component
         }
         else if (mOutOfRange == OutOfRange.PastEnd)
         {
+            StopMoving();
             Move(mLimitScroll - Scrolled);
+        }
+        else if (mSpringMoving)
+        {
+            mSpring!.target = KeepInside(mSpring.target);
         }
 
         UpdateAllItems();
