@@ -7,7 +7,12 @@ namespace Desktop;
 /// <summary>Holds the frame rate where waiting for the screen doesn't: hidden windows, virtual screens, some drivers.</summary>
 public sealed class FramePace
 {
-    private const double FrameSeconds = 1 / 60.0;
+    /// <summary>
+    /// A little less than a screen of 60 Hz shows a picture: two clocks that both hold the rate drift apart,
+    /// and now and then a picture would miss its turn.
+    /// </summary>
+    private const double FrameSeconds = 0.99 / 60;
+
     private long _start = Stopwatch.GetTimestamp();
 
     /// <summary>Answers how long the frame took in all, in seconds.</summary>
