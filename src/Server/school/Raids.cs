@@ -137,7 +137,7 @@ internal static class Raids
             WarriorID = [.. Cards.Commanders(robber).Select(static card => card.cardID)],
             iMaxZhanli = Power.Of(robber),
             strName = robber.Face.playername,
-            serverID = Bots.HomeServer(turn.World, robber),
+            serverID = turn.World.Options.ServerId,
             showCard = robber.Face.showCardID,
             avatarInfo = robber.Face.avatarInfo,
         };

@@ -40,8 +40,8 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
     public bool IsNewServerActHaveRewardToGet() => m_bNewServerHasReward;
 
     public bool IsNewPlayerActHaveRewardToGet(ENewPlayerUIType eType, int nDay) =>
-        GetNewPlayerItems(eType).Exists(item => !item.rewarded
-            && (eType == ENP_Login || (Row(item) is { } row && row.nBeginDay == nDay && item.count >= row.nNeedCount)));
+        GetNewPlayerItems(eType).Exists(item => !item.rewarded && Row(item) is { } row && item.count >= row.nNeedCount
+            && (eType == ENP_Login || row.nBeginDay == nDay));
 
     public List<PlayerReturnItem> GetNewPlayerItems(ENewPlayerUIType eType) =>
         m_kNewPlayerInfo is { isOpen: not 0, progressItems: { } items }

@@ -80,6 +80,13 @@ public partial class UIResProduce
 
     private void AskToSearch()
     {
+        // The estates open long before others' can be plundered.
+        if (!ELimitIndex.LI_PVP.IsOpen())
+        {
+            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
+            return;
+        }
+
         var (windows, price) = (UIManager.Instance(), Manor.GetFightPayRes());
         if (UICost.CanPay(new Reward(ERewardType.RT_CardSoul, 0, price)))
         {
