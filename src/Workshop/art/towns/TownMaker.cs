@@ -54,7 +54,7 @@ public sealed class TownMaker : IAssetMaker
         [
             .. text.Variants.Select(scene => Part($"Scenes/{scene.Name}.scene", () => TownTemplate.Of(scene, Meshes()))),
             .. Enumerable.Range(0, TownMeshes.Plots).Select(plot => Part($"{folder}plot{plot}.mesh", () => Meshes().Plot(plot))),
-            Part(folder + "festive.mesh", () => Meshes().Of(Meshes().Town.Festive.T)),
+            Part(folder + "festive.mesh", () => Meshes().Festive),
             Part(folder + "halos.mesh", () => Glows.Of(Meshes().Town.Standing, Meshes().Town.Water)),
             Part(folder + "festive_halos.mesh", () => Glows.Of(Meshes().Town.Festive, Meshes().Town.Water)),
             Part(folder + "water.mesh", () => FaceMesh.Of(Meshes().Town.Water)),

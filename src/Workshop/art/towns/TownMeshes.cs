@@ -22,17 +22,33 @@ public sealed class TownMeshes(Town town)
     /// <summary>The camera always looks north. These are the corners of its widest picture.</summary>
     static readonly Vector3[] Sight = [new(-1.5f, .6f, 1), new(1.5f, .6f, 1), new(-2.1f, -1.3f, 1), new(2.1f, -1.3f, 1)];
 
-    readonly Lazy<OpenSky> _sky = new(() => new OpenSky(Near(town), 1536));
+    readonly Lock _cutting = new();
     readonly WalkMap _streets = new(town.Outline, [], -1.5f);
     readonly List<TownLight> _lights = Town.LightsOf(town.Standing);
     readonly ILookup<int, Tri> _plots = town.Standing.T.Concat(town.Land.T)
         .ToLookup(face => PlotOf(FaceMesh.Place(face.A) - town.Middle));
+    Mesh[]? _meshes;
 
     public Town Town => town;
 
-    public Mesh Plot(int plot) => Of(_plots[plot]);
+    public Mesh Festive => All()[Plots];
 
-    public Mesh Of(IEnumerable<Tri> faces)
+    public Mesh Plot(int plot) => All()[plot];
+
+    // All at once: the pictures of the sky take 190 MB for each town, and go with the last mesh that needs them.
+    Mesh[] All()
+    {
+        lock (_cutting)
+        {
+            return _meshes ??= Cut(new OpenSky(Near(town), 1536));
+        }
+    }
+
+    Mesh[] Cut(OpenSky open) =>
+        [.. Enumerable.Range(0, Plots).Select(plot => _plots[plot]).Append(town.Festive.T)
+            .AsParallel().AsOrdered().Select(faces => Of(faces, open))];
+
+    Mesh Of(IEnumerable<Tri> faces, OpenSky open)
     {
         var known = new Dictionary<(Vector3, Vector3, Vector3), int>();
         var corners = new List<(Vector3 Point, Vector3 Normal, Color Colour, Vector2 Uv)>();
@@ -56,7 +72,7 @@ public sealed class TownMeshes(Town town)
                     known.Add(key, index = corners.Count);
                     float sky = face.Em > 0 || face.Mat == FaceMesh.Grass
                         ? 1
-                        : _sky.Value.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
+                        : open.Light(Vector3.Lerp(point, (face.A + face.B + face.C) / 3, .15f), normal),
                         sway = face.Mat == Town.Swaying ? Math.Clamp(point.Y / 3, 0, 1) : 0;
                     sky = MathF.Pow(sky, face.Mat == Town.Swaying ? .5f : .75f);
                     corners.Add((FaceMesh.Place(point), FaceMesh.Place(normal), FaceMesh.Colour(colour * sky, face.Em),
