@@ -14,7 +14,10 @@ unless_fresh() {
     return 1
   }
   {
-    [ -n "$in_turn" ] || ! command -v flock > /dev/null || flock 9
+    [ -n "$in_turn" ] || ! command -v flock > /dev/null || flock -n 9 || {
+      echo "Another ./play or ./test is at work here; this one goes on after it." >&2
+      flock 9
+    }
     in_turn=yes make_unless_fresh "$@" 9>&-
   } 9> artifacts/stamps/lock
 }
