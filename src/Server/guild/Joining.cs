@@ -73,7 +73,6 @@ internal static class Joining
         }
 
         Guilds.TellMembers(turn, guild);
-        TellOfficers(turn, guild);
     }
 
     /// <summary>Keeps what a member has given for the time after he is gone.</summary>
@@ -176,7 +175,11 @@ internal static class Joining
         var guild = Guilds.Find(turn.World, (int)request.guild_id);
         if (request.op_type == Withdraws)
         {
-            guild?.applicants?.Remove(turn.Player.Id);
+            if (guild?.applicants?.Remove(turn.Player.Id) == true)
+            {
+                TellOfficers(turn, guild);
+            }
+
             turn.Send(ProtocolType.SC_APPLY_GUILD, new SCApplyGuild { guild_id = request.guild_id });
             return;
         }
@@ -230,6 +233,7 @@ internal static class Joining
 
         guild.applicants = null;
         turn.Event(EGameEvent.GE_GUILD_REFUSE_ALL_APPLICANTS, (int)REFUSE_ALL_APPLICANTS_SUCCESS);
+        TellOfficers(turn, guild);
     }
 
     private static void SetRecruiting(Turn turn, GameEvent request)
@@ -251,7 +255,9 @@ internal static class Joining
         foreach (var id in Guilds.All(turn.World).Where(guild => guild.applicants?.Contains(turn.Player.Id) == true)
             .Select(static guild => guild.id).ToList())
         {
-            Guilds.Find(turn.World, id)!.applicants!.Remove(turn.Player.Id);
+            var guild = Guilds.Find(turn.World, id)!;
+            guild.applicants!.Remove(turn.Player.Id);
+            TellOfficers(turn, guild);
         }
     }
 

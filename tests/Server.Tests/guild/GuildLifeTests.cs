@@ -133,6 +133,34 @@ public sealed class GuildLifeTests : IDisposable
     }
 
     [Fact]
+    public void OfficersSeeWhoNoLongerWaits()
+    {
+        using var demo = Enter("demo");
+        Apply(1);
+        Assert.True(IsSeen());
+        Apply(1, withdraws: 1);
+        Assert.False(IsSeen());
+
+        Apply(1);
+        Assert.True(IsSeen());
+        Join(OpenGuild);
+        Assert.False(IsSeen());
+
+        void Apply(uint guild, uint withdraws = 0)
+        {
+            _early.Send(CS_REQ_APPLY_GUILD, new CSReqApplyGuild { guild_id = guild, op_type = withdraws });
+            _early.Wait(SC_APPLY_GUILD);
+        }
+
+        bool IsSeen()
+        {
+            demo.CatchUp();
+            return demo.Last<SCReqGuildApplicants>(SC_GUILD_APPLICANTS).applicants?
+                .Exists(one => one.uid == _early.PlayerId) == true;
+        }
+    }
+
+    [Fact]
     public void APlainMemberLeadsNothing()
     {
         Join(GuardedGuild);
