@@ -68,6 +68,9 @@ public sealed class SpecialRuleTests
         // Foresight strengthens whatever a skill does, so what it lends too.
         Assert.True(Taken(caster: 1, 21053) < Taken(caster: 1));
 
+        // Of two own ones of a kind only the higher counts.
+        Assert.Equal(Taken(caster: -1), Taken(caster: -1, 21141));
+
         static float Taken(int caster, int talent = 21143)
         {
             var battle = Fight.Begin([new Fighter(0, Skill: 2430, Passives: [21143, talent])], [new Fighter(0)], 1,

@@ -338,7 +338,9 @@ public sealed class FormationTests : FieldTest
         var standing = Game.GetBattleBuzhen()!.GetWarriors()!.GetMilitary(ESide.SIDE_Red)!.m_Warriors.Values;
         Assert.Equal(commanders, standing.Select(troop => troop.GetCSVID()));
         Assert.Equal(2, Formation.GetBuzhenEquipmentData(ESide.SIDE_Red).Count);
-        Assert.Contains($"{Army.GetTotalBattleWarriorZhanli():N0}", Scenes.All<UICommonVS>().Single().m_kLabLeftInfo.text);
+        var banner = Scenes.All<UICommonVS>().Single();
+        Assert.Contains($"{Army.GetTotalBattleWarriorZhanli():N0}", banner.m_kLabLeftInfo.text);
+        Assert.Contains($"{SYSLevelSystem.Instance().GetLevelNPCZhanli(Level):N0}", banner.m_kLabRightInfo.text);
     }
 
     [Theory]

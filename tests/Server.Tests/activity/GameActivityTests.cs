@@ -85,6 +85,7 @@ public sealed class GameActivityTests : DemoTest
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.True(_demo.Fight(_host).bWin);
+        Assert.True(Held(ERewardType.RT_Junling) < orders);
         Assert.Equal(level, _demo.Last<BattleInfo>(ProtocolType.SC_PRO_BATTLE_INFO).iparam![0]);
         var told = Event(Secret, 2);
         var (luck, rank, arena) = (told[2], told[3], told[4]);

@@ -167,6 +167,7 @@ public sealed class DrawTests : IDisposable
             Assert.NotEmpty(lines);
             Assert.All(lines,
                 line => AssertShare(drawn.GetValueOrDefault(line.nItemID), line.fChance / lines.Sum(other => other.fChance)));
+            Assert.Equal(100, DrawPools.ByQuality(bag).Sum(static odds => odds.Percent), 0.01);
         });
     }
 
