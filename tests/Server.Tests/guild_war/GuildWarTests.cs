@@ -164,6 +164,7 @@ public sealed class GuildWarTests : IDisposable
     [Fact]
     public void ARestIsEndedOnlyByWhoeverRests()
     {
+        const int Rest = 20;
         using var demo = GameClient.Enter(_host, "demo");
         Enter(demo, "battle");
         var (own, other) = (0, 0);
@@ -179,7 +180,7 @@ public sealed class GuildWarTests : IDisposable
             foreach (var fighter in new[] { me, bot })
             {
                 (fighter.state, fighter.from, fighter.to, fighter.back, fighter.until) =
-                    (STATE_RESTING, gate, foreign, gate, turn.Now + 20);
+                    (STATE_RESTING, gate, foreign, gate, turn.Now + Rest);
             }
 
             (own, other) = (gate, bot.id);
@@ -188,6 +189,11 @@ public sealed class GuildWarTests : IDisposable
         demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)other });
         demo.Refusal();
         Assert.Equal(STATE_RESTING, Map(demo, map => map.Find(other)!.state));
+        Assert.Equal(STATE_RESTING, Map(demo, map => map.Find(demo.PlayerId)!.state));
+
+        // At its end his game sends him back, which may come late.
+        _clock.Now += TimeSpan.FromSeconds(Rest + 1);
+        Assert.NotEqual(STATE_RESTING, Map(demo, map => map.Find(other)!.state));
         Assert.Equal(STATE_RESTING, Map(demo, map => map.Find(demo.PlayerId)!.state));
 
         demo.Send(CS_REQ_GUILD_WAR_ACT, new CSReqGuildWarAct { act_type = (uint)ACT_GO_BACK, player_id = (uint)demo.PlayerId });

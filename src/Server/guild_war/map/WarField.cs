@@ -16,6 +16,9 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     private const int SecondsFallen = 4;
     private const int SecondsOfGrace = 5;
 
+    // After a rest a player's own game sends him on or back, and its word takes a while.
+    private const int SecondsOfOrders = 3;
+
     private const int SecondsOfEntering = 4;
 
     // A look at a result or at one's troops takes less.
@@ -215,7 +218,7 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
                 }
 
                 break;
-            case STATE_RESTING:
+            case STATE_RESTING when !fighter.isHuman || fighter.until + SecondsOfOrders <= Now:
                 Engage(fighter, fighter.to);
                 break;
             case STATE_DEAD or STATE_KICK_TO_HOME when HomeOf(fighter.side) is > 0 and var home:
