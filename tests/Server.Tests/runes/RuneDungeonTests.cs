@@ -143,6 +143,18 @@ public sealed class RuneDungeonTests : DemoTest
     }
 
     [Fact]
+    public void AFirstVictoryBringsTheOneRuneThatIsShown()
+    {
+        Stand(Kyushu, 9, 9);
+        var runes = Runes();
+        Ask(Kyushu, Pass, 1, 0);
+        _demo.Wait(ProtocolType.SC_RUNE_DIRECTLY_PASS);
+
+        // The other one is the level's usual drop.
+        Assert.Equal(runes + 2, Runes());
+    }
+
+    [Fact]
     public void ANewWeekBeginsAtTheFirstLevelAndKeepsTheBest()
     {
         Stand(Hundred, 9, 20);
