@@ -58,6 +58,7 @@ public sealed class MarketTests : MainScreenTest
         Assert.Distinct(kinds.Select(static id => CSVSMarketItem.Instance().GetItem(id)!)
             .Select(static row => (row.nItemClass, RewardText.IsThing((ERewardType)row.nItemClass) ? row.nItemType : "")));
         Assert.True(kinds.Count > 8);
+        Assert.DoesNotContain(CSVSMarketItem.Instance().m_kItems.Values, static row => row.strDesc.Contains('{'));
         Assert.False(Market.m_kDragPanel.mAllItemInView);
         Tap("m_kClostBtn");
         Assert.True(Manager.IsUIOpen(FULLSCREENUI.UI_SMarket, true));

@@ -133,10 +133,9 @@ public class UISMarketItemSmall : UIDragBaseItem
     {
         if (IsListOnly)
         {
-            return;
+            SYSInfoSystem.ToastKey("Market_ListOnly");
         }
-
-        if (m_bSoldOut)
+        else if (m_bSoldOut)
         {
             SYSInfoSystem.ToastKey("UI_Store_Notice03");
         }
