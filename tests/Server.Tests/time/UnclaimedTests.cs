@@ -88,9 +88,9 @@ public sealed class UnclaimedTests : IDisposable
         ["goals of a new server"] = new(78, 30, static _ => { }, static _ =>
             CSVTopListFistReward.Instance().m_kItems.Values.Select(static goal =>
                 (CS_TOPLIST_REWARD, Ask(0, goal.nToptype, goal.id)))),
-        ["steps of an activity"] = new(73, 14, Deeds, static turn =>
+        ["steps of an activity"] = new(73, 28, Deeds, static turn =>
             from row in Activities.Open(turn, EActivityType.EAT_Accumulation)
-            where Activities.PeriodOf(turn.World, row).Closes <= turn.Now + (14 * ServerClock.SecondsADay)
+            where Activities.PeriodOf(turn.World, row).Closes <= turn.Now + (28 * ServerClock.SecondsADay)
             from step in Enumerable.Range(0, Accumulation.StepCount(row.id))
             where !Accumulation.IsChoice(row.id, step)
             select (CS_ACTIVITY_EVENT, Ask(0, row.id, 1, step, 0))),
