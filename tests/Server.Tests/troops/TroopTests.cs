@@ -183,6 +183,10 @@ public sealed class TroopTests : DemoTest
             Assert.Equal("UI_Budui_Plan_Tip006", _demo.Refusal());
         }
 
+        // Whoever it is offered to has the five that come by power.
+        Assert.Equal(5, Ask(static () => CSVZhanliLevel.Instance().GetItem(
+            CSVZhanliLevel.Instance().LevelOf(CSVMercenaryConf.Instance().GetItem(1)!.nUnlockZhanliLimit))!.nTroopLimit));
+
         var diamonds = _demo.Last<SCDataMyAssets>(SC_DATA_MYASSETS).money;
         _demo.Send(CS_UNLOCK_TROOP_PLAN);
         Assert.Equal(diamonds - 100, _demo.Wait<SCDataMyAssets>(SC_DATA_MYASSETS).money);
