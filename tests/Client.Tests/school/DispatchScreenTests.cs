@@ -97,6 +97,18 @@ public sealed class DispatchScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void WhoHasMetNothingGoesOnFromWhereHeIsWhenTheListComesAgain()
+    {
+        OpenMaps();
+        var walker = Scenes.All<DispatchNPCAI>().First(static walker =>
+            walker.Owner.ActiveInScene && !walker.kItemEventPos.Owner.Active);
+        var place = walker.Transform.LocalPosition = walker.Transform.LocalPosition with { X = -300, Y = 100 };
+        Roads.OnReqAccreditCard();
+        Settle();
+        Assert.InRange((walker.Transform.LocalPosition - place).Length(), 0, 100);
+    }
+
+    [Fact]
     public void WhenTheLastComesHomeTheMapsAreEmpty()
     {
         var window = OpenMaps();

@@ -239,7 +239,9 @@ public partial class UIDispatch : UIScriptBase
     private string Place(AccreditCardNode card, DispatchNPCAI walker, Queue<Vector3> places)
     {
         walker.Owner.SetActive(true);
-        UIManager.Instance().AddChild(m_kMap[card.map_id - 1], walker.Owner);
+
+        // AddChild would take him back to the middle of the map.
+        walker.Transform.SetParent(m_kMap[card.map_id - 1].Transform, false);
         walker.SetData((int)card.card_guid, (int)card.card_id, (int)card.event_id);
         if (card.event_id == 0)
         {
