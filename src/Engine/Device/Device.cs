@@ -38,10 +38,10 @@ public static class Device
     public static string CacheFolder { get; set; } = Path.Combine(_user, "cache");
 
     /// <summary>
-    /// "ChineseSimplified", "ChineseTraditional", "Chinese" where the script is unknown,
-    /// or a language's English name.
+    /// "ChineseSimplified", "ChineseTraditional", "Chinese" where the script is unknown, "Japanese", "Korean", "Thai",
+    /// or "English" for everybody else, who is likeliest to read that.
     /// </summary>
-    public static string Language { get; set; } = LanguageName(CultureInfo.CurrentUICulture);
+    public static string Language { get => field ?? LanguageName(CultureInfo.CurrentUICulture); set; }
 
     public static string Name { get; set; } = Environment.MachineName;
 
@@ -101,19 +101,17 @@ public static class Device
         }
     }
 
-    private static string LanguageName(CultureInfo culture)
+    private static string LanguageName(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {
-        if (culture.TwoLetterISOLanguageName != "zh")
-        {
-            return culture.Equals(CultureInfo.InvariantCulture)
-                ? "English"
-                : (culture.IsNeutralCulture ? culture : culture.Parent).EnglishName;
-        }
-        return culture.Name.Split('-')[^1] switch
+        "zh" => culture.Name.Split('-')[^1] switch
         {
             "Hant" or "TW" or "HK" or "MO" => "ChineseTraditional",
             "Hans" or "CN" or "SG" => "ChineseSimplified",
             _ => "Chinese",
-        };
-    }
+        },
+        "ja" => "Japanese",
+        "ko" => "Korean",
+        "th" => "Thai",
+        _ => "English",
+    };
 }

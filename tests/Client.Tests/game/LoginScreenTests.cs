@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Tests.ui;
 using Engine;
 using Shared;
@@ -10,6 +11,18 @@ namespace Client.Tests.game;
 public sealed class LoginScreenTests : WindowTest
 {
     private const int UsChannel = 1600;
+
+    [Theory]
+    [InlineData("de-DE", ELanguage.en)]
+    [InlineData("zh-CN", ELanguage.zh_CN)]
+    public void AFirstStartSpeaksWhatThePlayerCanRead(string system, ELanguage expected)
+    {
+        var own = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = new CultureInfo(system);
+        Prefs.DeleteAll();
+        Assert.Equal(expected, Game.Data!.GetCurrentLanguage(true));
+        CultureInfo.CurrentUICulture = own;
+    }
 
     [Fact]
     public void TheListOfServersKnowsItsTimeZoneAndShowsAReviewerAllServers()
