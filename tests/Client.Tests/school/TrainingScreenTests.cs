@@ -60,6 +60,15 @@ public sealed class TrainingScreenTests : CardScreenTest
     }
 
     [Fact]
+    public void AGeneralWhoHasLostHisLevelGivesHisBooksBack()
+    {
+        var (guid, _) = OpenTraining();
+        Held(guid).SetLevel(1);
+        TapAndSettle("ToBooks", "Shelf1", "Book0", "m_kBtnOk");
+        Assert.Equal(0, Trainer.GetTrainingCardData(guid)!.iBookID![1]);
+    }
+
+    [Fact]
     public void TheBagBindsThreeIntoOneAndDecomposesNoMoreThanIsHeld()
     {
         OpenTraining();

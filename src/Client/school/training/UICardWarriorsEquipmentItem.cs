@@ -50,7 +50,8 @@ public class UICardWarriorsEquipmentItem : Component
 
     public void OnClick()
     {
-        if (!IsOpen)
+        // Whoever has lost his level, by a legacy or a star-up, still gives his books back.
+        if (!IsOpen && _book <= 0)
         {
             SYSInfoSystem.Toast(ConstString.LanFormat("UI_TrainingText15", m_nLimitLevel));
         }
