@@ -105,13 +105,14 @@ public partial class UITechNew : UIScriptBase
 
     public void OnTitleReturn()
     {
-        if (m_kOverviewPanel.Active)
+        // An arm's page may also have been left open behind another tab.
+        if (m_kDetailPanel.Owner.ActiveInScene)
         {
-            onMainReturn();
+            OnLeaveDetail();
         }
         else
         {
-            OnLeaveDetail();
+            onMainReturn();
         }
     }
 
