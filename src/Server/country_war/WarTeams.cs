@@ -9,6 +9,9 @@ internal static class WarTeams
     private const int NoEngine = 3;
     private const int ForcedMarch = 3;
 
+    // What a press on the form of a new team takes off its least troops.
+    private const int Press = 1000;
+
     // A bot joins a human's team every so many seconds.
     public const int BetweenBots = 2;
 
@@ -279,8 +282,8 @@ internal static class WarTeams
         YieldTo(war, me, target);
         var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
 
-        // Who doesn't lower it asks for as many men as he can have himself.
-        team.isChoosy = least < me.troops;
+        // Who doesn't lower it asks for as many men as he can have himself, or could when he led his first team.
+        team.isChoosy = least <= war.MostTroops(me) - Press;
         war.Later(BetweenBots, "fill", team.id);
         return team;
     }

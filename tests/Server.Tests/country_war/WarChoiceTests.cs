@@ -167,12 +167,12 @@ public sealed class WarChoiceTests
         demo.Command("phase countries war");
         demo.Send(CC_QUERY_INFO);
         demo.CatchUp();
-        var (city, foreign, result) = (0, 0, 0);
+        var (city, foreign, most, result) = (0, 0, 0, 0);
         host.As(demo, turn =>
         {
             var war = Theatre.Of(turn);
             (war.Me.own!.resources, war.Me.own.engines) = ([2000, 2000, 2000], [1, 1, 1]);
-            city = war.Me.city;
+            (city, most) = (war.Me.city, war.MostTroops(war.Me));
             foreign = war.Neighbours(war.City(city)).First(next => next.faction != war.Me.country).csvID;
             war.Country(war.Me.country).king = choice is Choice.Fortification or Choice.LeastTroops ? 0 : war.Me.id;
 
@@ -226,7 +226,8 @@ public sealed class WarChoiceTests
                     demo.Send(CC_PLANT_FLAG, city, minute);
                     break;
                 case Choice.LeastTroops:
-                    demo.Send(CC_JOIN_TEAM, 0, 0, foreign, isChosen ? 12_000 : 0);
+                    // Else his client proposes what he could have before he grew.
+                    demo.Send(CC_JOIN_TEAM, 0, 0, foreign, isChosen ? most - 1000 : most - 500);
                     demo.CatchUp();
                     clock.Now += TimeSpan.FromSeconds(20);
                     break;
