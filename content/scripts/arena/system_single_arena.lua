@@ -7,6 +7,7 @@ local CSV_SETTINGS, REGION = 'CSVGlobalArenaConf', 0
 local LINES_KEPT = 5
 local STATUE_HEIGHT = 4.6
 local ROUNDS_TO_WIN = 2
+local PLAY_OFFS, DIVISION_FINAL = 2, 2
 
 local system = {
   divisions = {}, bets = {}, follows = {}, champions = {}, talk = {},
@@ -73,8 +74,11 @@ function system.own_match()
   return find_own(function(match) return match.nCurrRound == 0 end)
 end
 
+-- Both who meet in the final of a division go on to the play-offs.
 function system.is_out()
-  return find_own(function(match, side) return system.rounds_won(match, 1 - side) == ROUNDS_TO_WIN end) ~= nil
+  return find_own(function(match, side)
+    return system.rounds_won(match, 1 - side) == ROUNDS_TO_WIN and (match.nDivisionIdx == PLAY_OFFS or match.nStage ~= DIVISION_FINAL)
+  end) ~= nil
 end
 
 function system.OnRankInfoHandle(told)

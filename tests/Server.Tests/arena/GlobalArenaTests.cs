@@ -198,6 +198,12 @@ public sealed class GlobalArenaTests : DemoTest
         Assert.Equal(1, Answer(EGA_FAVORITE).intparam![0]);
         Assert.Equal((uint)champion, Answer(EGA_FAVORITE).uintparam![1]);
 
+        // The next stage has only two matches, but the fourth of this one can still be looked at.
+        Pass(minutes: 10);
+        Ask(EGA_REGISTER_CHAT, new GameEvent { intparam = [0, 3] });
+        _demo.CatchUp();
+        _host.As(_demo, static turn => Assert.Equal(4, turn.Player.Look<GlobalStanding>().hall));
+
         void Say(string text) =>
             _demo.Send(ProtocolType.CHAT_MSG, new ChatMsg { iChatType = (int)EChatMsgType.CMT_SingleArena, strParams = [text] });
     }

@@ -115,10 +115,11 @@ internal static class GlobalArenaHall
     private static void Enter(Turn turn, GameEvent request)
     {
         var cycle = Season.Advance(turn);
-        var division = cycle.state.DivisionAt(request.Number(0));
+        var (division, place) = (cycle.state.DivisionAt(request.Number(0)), request.Number(1));
+
+        // The newest stage with so many matches: earlier ones had more, and can still be looked at.
         var at = new MatchPlace(request.Number(0),
-            Season.Stage(turn, request.Number(0)) ?? division.matches.Select(static match => match.stage).DefaultIfEmpty().Max(),
-            request.Number(1));
+            division.matches.FindLast(match => division.StageAt(match.stage).Count > place)?.stage ?? 0, place);
         cycle.state.Find(at);
         var (player, hall) = (turn.Player, HallOf(at));
         player.Part<GlobalStanding>().hall = hall;
