@@ -25,6 +25,8 @@ public class UITeamBattleWaitTime : Component
     public int m_nCancelFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattleCancelTeam);
     public int m_nSingleCancelFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildTeamBattleCancelTeamSingle);
 
+    private SceneObject? _question;
+
     public enum ENoticeType
     {
         ENT_Waiting = 0,
@@ -60,8 +62,7 @@ public class UITeamBattleWaitTime : Component
                 }
 
                 m_kBtnRight.SetActive(true);
-                UIEventListener.Get(m_kBtnLeft).onClick += static _ =>
-                    TeamRooms.Ask("UI_TeamBattle_Notice41", Teams.OnReqCancelApply);
+                UIEventListener.Get(m_kBtnLeft).onClick += _ => AskToCancel();
                 UIEventListener.Get(m_kBtnRight).onClick += _ => Close();
                 break;
             case ENoticeType.ENT_Fight:
@@ -113,6 +114,13 @@ public class UITeamBattleWaitTime : Component
             ShowTime();
         }
     }
+
+    /// <summary>Once the search is over there is nothing left to cancel.</summary>
+    protected override void OnDestroyed() => Scenes.Destroy(_question);
+
+    // Over this window, which lies higher than the questions of the rooms.
+    private void AskToCancel() => _question = UIManager.Instance().ShowConfirmAskUI(
+        ConstString.Lan("UI_TeamBattle_Notice41"), Teams.OnReqCancelApply, UIManager.Instance().OnCloseConfirmAskUI);
 
     private void ShowTime()
     {
