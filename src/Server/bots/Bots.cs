@@ -14,10 +14,12 @@ internal static class Bots
     // campaign still finds somebody ahead of him.
     private const double Weakest = 300;
     private const double FirstHour = 4000;
-    private const double Strongest = 100_000;
     private const double Beginners = 0.2;
     private const double Champions = 0.9;
     private const double MoreOfAChampion = 0.2;
+
+    /// <summary>The power of the first one, without a champion's extra.</summary>
+    public const long Strongest = 100_000;
 
     public static void Register(Routes routes) => routes.AtStart(Start, StartStep.Bots);
 

@@ -38,7 +38,7 @@ internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Tur
         playerID = player.Id,
         playername = player.Face.playername,
         score = score,
-        param2 = (int)OpenServer.PowerOf(turn.World, player),
+        param2 = Power.Of(player),
         guildName = Guilds.NameFor(turn.World, player),
         avatarID = Cards.Shown(player)?.cardID ?? 0,
         serverID = turn.World.Options.ServerId,

@@ -9,7 +9,7 @@ namespace Client.Tests.social;
 
 public sealed class FriendTests : MainScreenTest
 {
-    private const int Bots = 30;
+    private const int Bots = 60;
 
     private static SYSFriendSystem Friends => SYSFriendSystem.Instance();
 

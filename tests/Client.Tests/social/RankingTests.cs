@@ -10,7 +10,7 @@ namespace Client.Tests.social;
 
 public sealed class RankingTests : MainScreenTest
 {
-    private const int Bots = 12;
+    private const int Bots = 60;
     private static readonly int[] _places = [1, 4, 11];
 
     private static SYSRankingSystem Rankings => SYSRankingSystem.Instance();

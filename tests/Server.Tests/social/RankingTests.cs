@@ -23,6 +23,10 @@ public sealed class RankingTests
         Assert.Equal(demo.PlayerId, list.topItems[list.selfParam - 1].playerID);
         Assert.All(list.topItems, row => Assert.Equal(row.score, row.param2));
 
+        // Whoever looks at one of them finds the same power.
+        host.As(demo, turn => Assert.All(list.topItems,
+            row => Assert.Equal(Power.Of(turn.World.Players.Find(row.playerID)!), row.score)));
+
         var same = Ask(demo, ERankType.ERT_Zhanli, list.updateDate);
         Assert.Equal((false, null), (same.changed, same.topItems));
 

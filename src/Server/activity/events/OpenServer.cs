@@ -21,13 +21,14 @@ internal static class OpenServer
     private const int SoulsOfPower = 20;
     private const long SoulsOfDemo = 186_400;
 
-    private static readonly Dictionary<ERankType, Func<Player, long>> _scores = new()
+    private static readonly Dictionary<ERankType, Func<World, Player, long>> _scores = new()
     {
-        [ERankType.ERT_OpenServerOccupation] = static player =>
-            player.IsBot ? (long)Power.Of(player) * SoulsOfPower : player.Look<Harvest>().souls,
-        [ERankType.ERT_OpenServerPower] = static player => Power.Of(player),
-        [ERankType.ERT_OpenServerStage] = static player => player.IsBot
-            ? LevelsOf(Power.Of(player))
+        [ERankType.ERT_OpenServerOccupation] = static (world, player) => player.IsBot
+            ? Grown(world, (long)Power.Of(player) * SoulsOfPower)
+            : player.Look<Harvest>().souls,
+        [ERankType.ERT_OpenServerPower] = PowerOf,
+        [ERankType.ERT_OpenServerStage] = static (world, player) => player.IsBot
+            ? Grown(world, LevelsOf(Power.Of(player)))
             : player.Look<SCDataLevels>().normalstars?.Count(static stars => stars > 0) ?? 0,
     };
 
@@ -35,7 +36,7 @@ internal static class OpenServer
     {
         foreach (var (kind, score) in _scores)
         {
-            routes.Ranks(kind, (turn, player) => Score(turn.World, player, score),
+            routes.Ranks(kind, (turn, player) => score(turn.World, player),
                 static turn => ServerClock.Days(turn.World).StartOf(0));
         }
 
@@ -79,16 +80,22 @@ internal static class OpenServer
         routes.ForDemo(DemoStep.Things, turn => turn.Player.Part<Harvest>().souls = SoulsOfDemo);
     }
 
-    /// <summary>The power by which rankings go: a newcomer has neighbours of his age.</summary>
-    public static long PowerOf(World world, Player player) => Score(world, player, _scores[ERankType.ERT_OpenServerPower]);
+    /// <summary>
+    /// The power by which rankings go: a newcomer has neighbours of his age. Stronger ones are listed later (0 until then), and
+    /// never with less than they have, since anybody can look at their armies.
+    /// </summary>
+    public static long PowerOf(World world, Player player) =>
+        player.IsBot && Grown(world, Bots.Strongest) is < Bots.Strongest and var most && Power.Of(player) > most
+            ? 0
+            : Power.Of(player);
 
     private static long End(World world) => ServerClock.Days(world).StartOf(Days);
 
-    private static long Score(World world, Player player, Func<Player, long> score)
+    private static long Grown(World world, long score)
     {
         // By whole hours, so that a list stays the same for a while.
         var hours = HoursAhead + ((world.Now - ServerClock.Days(world).StartOf(0)) / ServerClock.SecondsAnHour);
-        return player.IsBot ? score(player) * Math.Min(hours, 24 * DaysOfGrowth) / (24 * DaysOfGrowth) : score(player);
+        return score * Math.Min(hours, 24 * DaysOfGrowth) / (24 * DaysOfGrowth);
     }
 
     // As many as an army of this power is expected to have won.
@@ -178,9 +185,9 @@ internal static class OpenServer
         List<CSVTopListFistReward.Item> open = [.. Goals(kind).Where(goal => !first.ContainsKey(goal.id))];
         if (open.Count > 0 && (isLastLook || turn.Now < End(turn.World)) && _scores.TryGetValue((ERankType)kind, out var score)
             && turn.World.Players.All.Where(Reserved.Competes)
-                .MaxBy(player => Score(turn.World, player, score)) is { } best)
+                .MaxBy(player => score(turn.World, player)) is { } best)
         {
-            open.FindAll(goal => goal.nGear <= Score(turn.World, best, score)).ForEach(goal => first[goal.id] = best.Id);
+            open.FindAll(goal => goal.nGear <= score(turn.World, best)).ForEach(goal => first[goal.id] = best.Id);
         }
 
         return first;
@@ -193,8 +200,8 @@ internal static class OpenServer
             FirstOnes(turn, (int)kind, isLastLook: true);
             var awards = CSVTopListAward.Instance().m_kItems.Values.Where(award =>
                 award.nAwardType == CSVTopList.Instance().GetItem((int)kind)?.nRewardType).OrderBy(award => award.nRank).ToList();
-            var best = turn.World.Players.All.Where(player => Reserved.Competes(player) && Score(turn.World, player, score) > 0)
-                .OrderByDescending(player => Score(turn.World, player, score)).Index();
+            var best = turn.World.Players.All.Where(player => Reserved.Competes(player) && score(turn.World, player) > 0)
+                .OrderByDescending(player => score(turn.World, player)).Index();
             foreach (var (place, player) in best)
             {
                 if (!player.IsBot && awards.Find(award => award.nRank > place) is { } award)
