@@ -134,6 +134,10 @@ public sealed class GameActivityTests : DemoTest
         Say(Gold, 1, Other, 0, answer: 2);
         Assert.Equal(orders - GoldCardSets.OrdersOfAFight, Held(ERewardType.RT_Junling));
 
+        // Who begins none has them back when he comes again.
+        Say(Gold, 0);
+        Assert.Equal(orders, Held(ERewardType.RT_Junling));
+
         void Persuade(int card)
         {
             for (var percent = 0; percent < 100;)

@@ -45,6 +45,7 @@ internal static class GoldCards
         switch ((EActivityGoldCardMsgType)request.Number(1))
         {
             case GMT_DataReq:
+                GiveBack(turn, own);
                 Tell(turn, activity);
                 turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_DataReq, 0);
                 break;
@@ -55,6 +56,7 @@ internal static class GoldCards
                 Refusal.Unless(own.level != 0, Refusal.NotEarned);
                 var level = CSVLevel.Instance().GetItem(own.level)!;
                 own.level = 0;
+                turn.Did(DeedKind.Paid, (int)ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
                 ActivityFights.Begin(turn, activity, level, 1, own.card, own.mode);
                 break;
             default:
@@ -67,15 +69,26 @@ internal static class GoldCards
         Refusal.Unless(card is >= 0 and < GoldCardSets.Cards && mode >= 0 && mode < GoldCardSets.Modes, Refusal.Malformed);
         Refusal.Unless(own.percents[card] < GoldCardSets.Whole && !IsDone(activity, own), Refusal.AlreadyDone);
 
-        // Only the deployment shows who waits there. Who turns back before him may try another, and has paid for that fight.
+        // Only the deployment shows who waits there, so whoever has paid may still choose another.
         if (own.level == 0)
         {
-            Assets.Pay(turn, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
+            Assets.Stake(turn, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
             Assets.Send(turn);
         }
 
         (own.card, own.mode, own.level) = (card, mode, GoldCardSets.Level(Set(own), card, mode, own.percents[card]));
         turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_Buzhen, own.level);
+    }
+
+    /// <summary>Who comes anew has turned back before the battle, and may need his orders to begin another.</summary>
+    private static void GiveBack(Turn turn, FoughtFor own)
+    {
+        if (own.level != 0)
+        {
+            own.level = 0;
+            Assets.Add(turn.Player, ERewardType.RT_Junling, GoldCardSets.OrdersOfAFight);
+            Assets.Send(turn);
+        }
     }
 
     /// <summary>The player's way so far. When he has won whom he could, other generals come with the next week.</summary>
