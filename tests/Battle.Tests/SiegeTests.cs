@@ -161,9 +161,6 @@ public sealed class SiegeTests
             case SiegeState.Attack:
                 strength[(1 - news.Side, news.P1)] -= news.P2;
                 break;
-            case SiegeState.Fury when news.P2 == 2:
-                strength[(1, 10)] -= Math.Min(strength[(1, 10)], 130000 / 20);
-                break;
             case SiegeState.Born:
                 strength[(news.Side, news.Index)] = news.P1;
                 break;

@@ -31,12 +31,12 @@ public sealed partial class SiegeBattle
         }
         else if (_isCity && Spend(1))
         {
+            Rain(0, Volley, VolleyLoss);
             if (_wall != null)
             {
-                _wall.Strength -= (int)Math.Min(_wall.Strength, (long)_wall.Born * VolleyOnWall / 100);
+                var loss = Hurt(_wall, (long)_wall.Born * VolleyOnWall / 100);
+                _events.Enqueue(new SiegeEvent(SiegeState.Attack, 0, DamageList, _wall.Index, loss));
             }
-
-            Rain(0, Volley, VolleyLoss);
         }
 
         if (_energy[2] >= FullGauge && Spend(2) && !Reinforce())
