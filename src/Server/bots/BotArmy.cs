@@ -45,6 +45,18 @@ internal sealed class BotArmy
         Power.Record(bot);
     }
 
+    /// <summary>
+    /// The battle formation in which a bot fights, from the power at which players may; 0 for none. Each is met as often as the
+    /// others, so that it pays to know which one beats which.
+    /// </summary>
+    public static int Formation(Player bot)
+    {
+        var formations = CSVBattleFormation.Instance().m_kItems.Keys;
+        return Power.Of(bot) >= CSVSystemLimit.Instance().GetItem((int)ELimitIndex.LI_BattleFormation)?.zhanliLimit
+            ? formations.ElementAt(bot.Id % formations.Count)
+            : 0;
+    }
+
     private void Recruit(int power, Random random)
     {
         var best = _qualitiesFrom.Count(from => power >= from);

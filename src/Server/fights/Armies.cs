@@ -32,7 +32,7 @@ internal static class Armies
             // Only for the call to arms; the rules count each commander's own.
             extramorale = (int)MathF.Round(commanders.Sum(commander => commander.fMorale)),
             equipments = [.. Equipment(player, plan)],
-            battle_formation = plan.battle_formation,
+            battle_formation = player.IsBot ? BotArmy.Formation(player) : plan.battle_formation,
             battle_formation_level = new PlayerHoldings(player, plan).Formation(plan.battle_formation).Level,
             battle_formation_pos = [.. plan.battle_formation_pos ?? []],
         };

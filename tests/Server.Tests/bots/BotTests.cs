@@ -21,6 +21,7 @@ public sealed class BotTests
                 Assert.Equal(Power.Of(bot), army.zhanli);
                 Assert.All(army.warriors!, warrior => Assert.NotEqual(0, warrior.nZhanfa));
                 Assert.Equal(rung >= 4000 ? Troops.Count : 0, Weapons.Of(bot).weapons!.Count);
+                Assert.Equal(Power.Of(bot) >= 32_500, army.battle_formation != 0);
             });
             Assert.All([1000, 5000, 28_000, 89_000], power => Assert.All(
                 Bots.Near(world, power, 3, turn.Random), bot => Assert.InRange(Power.Of(bot), power * 0.75, power * 1.25)));
