@@ -72,11 +72,11 @@ public partial class EquipmentManager
             }
         }
 
-        /// <summary>It fires at a point.</summary>
+        /// <summary>It fires at a point. What is spent by that is over at once; a drum beats on.</summary>
         public void Trigger(float posx, float posy)
         {
             mPosition = mPosition with { X = posx, Z = posy };
-            Array.ForEach([mModelGo, mTriggerCircle, mEffectCircle], part => part.OrNull()?.SetActive(false));
+            Array.ForEach([mTriggerCircle, mEffectCircle], part => part.OrNull()?.SetActive(false));
             var pool = Battlefield.Current.OrNull()?.GetFxPool();
             pool?.AddSceneFx(mPosition, mTriggerTrapFxName, false, false, 0);
             pool?.AddSceneFx(mPosition, mLastedTrapFxName, false, false, mLifeRound);
