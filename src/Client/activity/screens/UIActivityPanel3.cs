@@ -70,7 +70,12 @@ public partial class UIActivityPanel3 : Component
         m_kLabAbout.text = row.strTip;
         Underlay(m_kPlateAbout, m_kLabAbout);
         m_kLabel_OpenTime.Owner.SetActive(nActivityID == DatedActivity);
-        m_kLabel_OpenTime.text = $"{UT_TimeSystem.WrittenDay(row.strOpenTime)} -- {UT_TimeSystem.WrittenDay(row.strCloseTime)}";
+        if (nActivityID == DatedActivity)
+        {
+            // Others may begin again and again, and have no date.
+            m_kLabel_OpenTime.text =
+                $"{UT_TimeSystem.WrittenDay(row.strOpenTime)} -- {UT_TimeSystem.WrittenDay(row.strCloseTime)}";
+        }
     }
 
     public Dictionary<int, CSVResources.Item> GetAllResource() => allResource ??= Kinds();
