@@ -84,6 +84,17 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void The_back_key_presses_the_button_of_a_message_beside_which_a_notice_stands()
+    {
+        Manager.ShowMessageUI("A fine attribute!", MessageBoxType.Normal);
+        Manager.ShowMessageUI("Top quality!", () => _heard.Add("OK"), "OK", MessageBoxType.Normal);
+        Tick(3);
+        Assert.True(UIBackKey.TapFront());
+        Tick(3);
+        Assert.Equal(["OK"], _heard);
+    }
+
+    [Fact]
     public void Space_and_Enter_stand_for_the_golden_button_but_not_while_a_text_is_typed()
     {
         foreach (var key in new[] { Key.Space, Key.Enter })
