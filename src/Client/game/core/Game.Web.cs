@@ -103,7 +103,7 @@ public partial class Game
             yield return request.Send();
             if (request.Success)
             {
-                m_bHasNewAnn |= request.Text != known;
+                m_bHasNewAnn |= request.Text != (known ?? "");
                 keep(request.Text!);
             }
         }

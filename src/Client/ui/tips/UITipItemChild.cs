@@ -24,7 +24,7 @@ public class UITipItemChild : Component
         m_kLabTitle.text = data.strName ?? "";
         m_kLabDesc.text = (data.nLimitSys != 0 && !((ELimitIndex)data.nLimitSys).IsOpen()
             ? SYSInfoSystem.Instance().GetSystemOpenDesc(data.nLimitSys)
-                .Replace(ConstString.Lan("UI_SystemNotOpen01"), "", StringComparison.Ordinal).Split('\n')[^1]
+                .Replace(ConstString.Lan("UI_SystemNotOpen01"), "", StringComparison.Ordinal).TrimStart().Split('\n')[0]
             : data.strDesc) ?? "";
         RenderUtility.LoadUITextureColored(m_kTexIcon, data.strIcon, true);
         m_kBoxCollider!.Enabled = data.bLimitSysOpened;
