@@ -74,10 +74,13 @@ public sealed class RuleTests
         Assert.Equal((round, won, stars), (battle.Round, battle.RedWon, battle.Stars()));
     }
 
-    [Fact]
-    public void A_player_casts_what_the_morale_pays_once()
+    /// <summary>Also while his army casts by itself.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_player_casts_what_the_morale_pays_once(bool isManual)
     {
-        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 1, battle => battle.IsManual = true);
+        var battle = Fight.Begin(Fight.Mixed(), Fight.Mixed(), 1, battle => battle.IsManual = isManual);
         battle.Step(5);
         var before = battle.Morale(0);
         Assert.Equal([new SkillCast(1, 5)], battle.Casts(0));

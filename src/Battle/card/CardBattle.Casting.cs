@@ -21,16 +21,17 @@ public sealed partial class CardBattle
         {
             CastReported();
         }
-        else if (army == _red && IsManual)
-        {
-            CastRequested(army, requested);
-            CastNeutrals(army, false);
-        }
         else
         {
-            CastByItself(army);
+            // The player's word comes before the army's own choice.
+            var isManual = army == _red && IsManual;
+            if (!CastRequested(army, requested, ofFriend: false) && !isManual)
+            {
+                CastByItself(army);
+            }
+
             CastRequested(army, requested, ofFriend: true);
-            CastNeutrals(army, true);
+            CastNeutrals(army, !isManual);
         }
 
         RunFreeCasts();
@@ -87,15 +88,9 @@ public sealed partial class CardBattle
     private bool IsNeutralsTurn =>
         Round >= Tuning.NeutralFirstCast && (Round - Tuning.NeutralFirstCast) % Tuning.NeutralCastEvery == 0;
 
-    /// <param name="ofFriend">The army casts by itself and hears nothing but the call for its friend.</param>
-    private void CastRequested(Army army, int requested, bool ofFriend = false)
-    {
-        if (_byId.TryGetValue(requested, out var caster) && caster.Army == army && CanCast(caster)
-            && (IsFriend(caster) ? caster.OwnCasts == 0 : !ofFriend && caster.Setup.Side != 2))
-        {
-            CastOwn(caster);
-        }
-    }
+    private bool CastRequested(Army army, int requested, bool ofFriend) =>
+        _byId.TryGetValue(requested, out var caster) && caster.Army == army && CanCast(caster) && IsFriend(caster) == ofFriend
+        && (ofFriend ? caster.OwnCasts == 0 : caster.Setup.Side != 2) && CastOwn(caster);
 
     private void CastNeutrals(Army army, bool withFriend)
     {
