@@ -480,6 +480,16 @@ public sealed class CardShopTests : MainScreenTest
             Boards.Select(static board => board.m_kComButton1.m_kLabContent.text));
     }
 
+    [Fact]
+    public void ABagThatIsTooDearStillSaysHowManyAreLeft()
+    {
+        Play("demo");
+        SYSInfoSystem.Instance().GetRewResourceGroup(ERewardType.RG_NORMAL).m_arr_value_list.Clear();
+        Manager.ShowCardShopUI(EST_LuckyBag);
+        Settle();
+        Assert.Equal("Buy 10/10", Boards[0].m_kComButton1.m_kLabContent.text);
+    }
+
     private static void Wait(float seconds) => Tick((int)(seconds / 0.05f), 0.05f);
 
     private static void Confirm(float thenWait)

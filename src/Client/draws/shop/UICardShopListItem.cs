@@ -131,7 +131,9 @@ public partial class UICardShopListItem : Component
                 SYSLotteryCard.Max_FreeLottery_Count)
             : "";
         var isFree = !m_bLuckyBag && m_eLotteryType == CLT_Normal;
-        m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1), shines: true);
+
+        // Above the button stands when the bag is filled again: "Not yet" would say that it's empty until then.
+        m_kComButton1.Offer(text, Price(1), () => OnBuyBoardType1(Count(1), 1), m_bLuckyBag ? text : null, shines: true);
         m_kComButton1.Transform.LocalPosition = new Vector3(0, ButtonsY, 0);
         UIPromptManager.BindPromptForButton(m_kComButton1.Owner,
             isFree && SYSLotteryCard.Instance().HasFreeDraw(ECardShopType.EST_NormalCard), false);
