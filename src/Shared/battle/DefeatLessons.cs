@@ -36,7 +36,7 @@ public static class DefeatLessons
     private const int Arms = 3;
 
     /// <summary>The arm that beats most of an army; none where no arm does.</summary>
-    public static int? Hunters(BattleTroop? enemy) => MainArm(enemy?.warriors ?? []) is { } arm ? Hunter(arm) : null;
+    public static int? Hunters(BattleTroop? enemy) => MainArm(GeneralsOf(enemy)) is { } arm ? Hunter(arm) : null;
 
     /// <summary>Elite soldiers fight as those whom they come from.</summary>
     public static int ArmOf(int soldiers) => CSVSoldireTech.Instance().m_kItems.Values
@@ -46,12 +46,12 @@ public static class DefeatLessons
     /// <param name="reserve">The arm of a far stronger general who has stayed at home; null for none.</param>
     public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, int? reserve = null)
     {
-        var (ours, stronger) = (own?.warriors ?? [], Lead(own, enemy));
+        var (ours, stronger) = (GeneralsOf(own), Lead(own, enemy));
         var isWeaker = stronger >= FarStronger && !hasRoom;
         var lessons = new List<(EDefeatLesson, int)>();
 
         // Spears stop riders, riders catch archers, archers thin spears.
-        if (!isWeaker && MainArm(enemy?.warriors ?? []) is { } arm
+        if (!isWeaker && MainArm(GeneralsOf(enemy)) is { } arm
             && ours.Count(general => ArmOf(general) == Hunter(arm)) * 2 < ours.Count)
         {
             lessons.Add((EDefeatLesson.Arm, arm));
@@ -98,6 +98,10 @@ public static class DefeatLessons
 
     private static long StrengthOf(BattleTroop? army) =>
         army?.warriors?.Sum(static general => (long)general.nForce + general.nIntelligence + general.nTroops) ?? 0;
+
+    /// <summary>The machines of war equipment fight among them, always at level 1.</summary>
+    private static List<WarriorDesc> GeneralsOf(BattleTroop? army) =>
+        army?.warriors?.FindAll(static warrior => !warrior.summonedunit) ?? [];
 
     private static int LevelOf(WarriorDesc general) => general.nLevel;
 

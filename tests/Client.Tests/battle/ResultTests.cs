@@ -37,6 +37,11 @@ public sealed class ResultTests : FlowTest
             DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), false, (int)EMiliType.MT_QiBing)[^1].Lesson,
             DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), false, (int)EMiliType.MT_QiangBing)[^1].Lesson));
 
+        // A tower is no general.
+        army.warriors!.Add(new WarriorDesc { nMiliType = (int)EMiliType.MT_GongBing, nLevel = 1, summonedunit = true });
+        Assert.Equal(lessons,
+            DefeatLessons.Of(army, Army((EMiliType.MT_GongBing, 8)), hasRoom: false).Select(static told => told.Lesson));
+
         static BattleTroop Army(params (EMiliType Arm, int Level)[] generals) => new()
         {
             zhanli = 100,
