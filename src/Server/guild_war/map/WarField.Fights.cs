@@ -14,6 +14,9 @@ internal sealed partial class WarField
     private const int SecondsBefore = 7;
     private const int SecondsAfter = 20;
 
+    // The skills that fill its screen hold the battle up: to watch it takes up to twice as long as to fight it.
+    private const int SlowerToWatch = 2;
+
     private const double Tiring = 0.1;
     private const double Exhausted = 0.75;
 
@@ -72,7 +75,7 @@ internal sealed partial class WarField
     {
         if (map.Find(player.Id) is { } fighter && DuelOf(fighter) is { record: not null } duel && duel.seen.TryAdd(player.Id, Now))
         {
-            duel.until = Now + SecondsBefore + duel.seconds + SecondsAfter;
+            duel.until = Now + SecondsBefore + (SlowerToWatch * duel.seconds) + SecondsAfter;
             foreach (var one in new[] { duel.attacker, duel.defender })
             {
                 Put(map.Find(one)!, STATE_FIGHTING, duel.place, duel.place, duel.until);
