@@ -139,6 +139,18 @@ public sealed class RoomWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoLooksRoundIsNotIdle()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        StartBattle(demo);
+        Keep(demo, UntilWarned * 2 / 3);
+        demo.Send(CS_REQ_GLOBAL_WAR_ACT,
+            new CSReqGlobalWarAct { act_type = (uint)ACT_BUILDING_VIEW, building_id = WarRoads.RedHome });
+        Keep(demo, UntilWarned * 2 / 3);
+        Assert.False(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE));
+    }
+
+    [Fact]
     public void WhoDoesNothingIsWarnedAndThenSentAway()
     {
         using var demo = GameClient.Enter(_host, "demo");

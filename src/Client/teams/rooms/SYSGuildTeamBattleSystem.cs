@@ -222,6 +222,10 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         if (told.intparam is [var until, ..])
         {
             MessageHelper.Broadcast(MessageName.MN_GlobalWar_EnterAutoState, until);
+
+            // Only the near view of the map counts down.
+            SYSInfoSystem.Toast(ConstString.LanFormat("UI_TeamBattle_Notice46",
+                until - (long)UT_TimeSystem.Instance().GetServerTime()));
         }
     }
 
@@ -230,6 +234,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     private void OnRecWarKickOff(GameEvent told)
     {
+        SYSInfoSystem.ToastKey("UI_TeamBattle_Notice47");
         OnReqTeamBattleWarInfo();
         MessageHelper.Broadcast(MessageName.MN_GlobalWar_AutoKickOff);
     }

@@ -77,6 +77,7 @@ internal static class RoomWarOrders
         var war = Own(turn);
         Refusal.Unless(building is > 0 and <= WarRoads.Buildings, Refusal.Malformed);
         var field = RoomWars.Field(turn, war);
+        RoomWars.Wake(turn, war);
         field.Hear(turn.Player);
         field.See(turn.Player);
         war.map.views.Remove(turn.Player.Id);

@@ -96,7 +96,7 @@ internal static class RoomWars
         SendStage(turn, war);
     }
 
-    /// <summary>Notes that somebody has given an order, or looks at the map for the first time.</summary>
+    /// <summary>Notes that somebody has given an order, has come to the map, or looks at a building.</summary>
     public static void Wake(Turn turn, RoomWar war)
     {
         war.acted[turn.Player.Id] = turn.Now;
