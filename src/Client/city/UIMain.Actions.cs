@@ -246,7 +246,7 @@ public partial class UIMain
 
     public void OnGlobalBoss(SceneObject? go, bool bPress)
     {
-        if (bPress && Game.Instance()?.GetCurScene() != ELevel.LVL_GlobalBoss)
+        if (bPress)
         {
             SYSGlobalBossSystem.Instance().ComeToTheTable();
         }

@@ -56,9 +56,18 @@ public partial class SYSGlobalBossSystem
     /// <summary>The level whose scene stands in for that of a town; 0 for its own.</summary>
     public int GetRuinedScene(int level) => First("GetRuinedScene", level) is { } ruined ? Number(ruined) : 0;
 
-    /// <summary>Whoever comes to the camp by the main screen's button finds the map open. The sand table opens it again.</summary>
+    /// <summary>
+    /// Whoever comes to the camp by the main screen's button finds the map open. The sand table opens it again, and so does the
+    /// button there.
+    /// </summary>
     public void ComeToTheTable()
     {
+        if (Game.Instance()?.GetCurScene() == ELevel.LVL_GlobalBoss)
+        {
+            OpenTable();
+            return;
+        }
+
         _isExpected = true;
         Game.Instance()?.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
     }
