@@ -321,7 +321,7 @@ public sealed class WarScreenTests : WarTest
         var info = War.m_kOpenUIgos[0].Get<UIGuildWarInfo>()!;
         Assert.True(War.IsInfoViewShow());
         Assert.Matches(@"^\[\d\d:\d\d:\d\d\] .*Ru.*Gate Camp.*\n$", info.m_kContent.text);
-        Assert.Equal(("Troops left: 0/0", "+32/30s"), (info.m_kGuildTroopR.text, info.m_kPerGetLabL!.text));
+        Assert.Equal(("In buildings: 0/0", "+32/30s"), (info.m_kGuildTroopR.text, info.m_kPerGetLabL!.text));
         Tap("m_kBtnClose");
         Tick(5);
         Assert.False(War.IsInfoViewShow());
