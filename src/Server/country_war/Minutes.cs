@@ -8,15 +8,17 @@ internal static class Minutes
 {
     public const int Minute = 60;
 
+    /// <summary>The share of his troops that a bot wants before he marches.</summary>
+    public const double Ready = 0.5;
+
     // Of a wall, what its own people mend.
     private const int OwnWork = 1000;
 
     // Men who come to a city that is marked for defence.
     private const int Guards = 3;
 
-    // The share of his troops that a bot gets back, and that he wants before he marches.
+    // The share of his troops that a bot gets back.
     private const double Recovery = 0.3;
-    private const double Ready = 0.5;
 
     // Bots come in such strength that it is close.
     private const double Boldest = 0.75;

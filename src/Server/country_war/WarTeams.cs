@@ -75,10 +75,12 @@ internal static class WarTeams
             return;
         }
 
+        // Who wouldn't march by himself yet comes after the rested men of other cities.
         var bot = war.State.soldiers.Values
             .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == war.State.soldiers[team.leader].country
                 && !team.sentAway.Contains(soldier.id) && soldier.troops >= (team.isChoosy ? Math.Max(1, team.least) : 1))
-            .OrderByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
+            .OrderByDescending(soldier => soldier.troops > war.MostTroops(soldier) * Minutes.Ready)
+            .ThenByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
         {
             bot.city = team.from;
