@@ -73,6 +73,9 @@ public partial class UICupCountryCityItem : Component
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
+    /// <summary>The panel for its wall is open, and stays so when the map is moved.</summary>
+    public bool IsFortified => m_kZhuChengPanel.Owner.Active;
+
     private SceneObject m_kMainRoot => m_kPanelCountry.m_kMainRoot;
 
     public void setData(int cityID)
@@ -173,7 +176,6 @@ public partial class UICupCountryCityItem : Component
     /// <summary>Opens the details, or marks the city while an officer marks cities.</summary>
     public void SelectCity(bool select)
     {
-        WarUI.Raise(this, select);
         if (!select || War.getMyselfInfo() is null)
         {
             m_kSummaryPanel.SetActive(true);
@@ -263,6 +265,7 @@ public partial class UICupCountryCityItem : Component
     {
         Recover();
         UpdateProtected();
+        WarUI.Raise(this, m_kParticularPanel.Active || IsFortified);
         if (m_kParticularPanel.Active)
         {
             WarUI.KeepInView(m_kParticularPanel);

@@ -93,8 +93,9 @@ public class UICupCountryZhuChengSelect : Component
         Array.ForEach(_held, static button => button.Update());
         WarUI.KeepInView(thisPanel);
 
-        // What is paid goes to the city where the player is, and from a lost one he was sent to another.
-        if (War.findCityByCityID(m_CityInfo?.csvID ?? 0)?.faction != War.getMyselfFaction())
+        // What is paid goes to the city where the player is: he may have marched on, or have been sent away from a lost one.
+        if (War.getMyselfInfo()?.city != m_CityInfo?.csvID
+            || War.findCityByCityID(m_CityInfo?.csvID ?? 0)?.faction != War.getMyselfFaction())
         {
             OnCloseUI();
         }

@@ -47,7 +47,8 @@ public partial class UICupCountry
         foreach (var (id, mark) in m_CityCloneDic)
         {
             var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
-            Place(mark.Owner, place, size, _plate, show && isInSight(place), mark == m_lastSelectCity);
+            Place(mark.Owner, place, size, _plate, show && isInSight(place),
+                mark == m_lastSelectCity || mark.IsFortified);
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
@@ -61,6 +62,11 @@ public partial class UICupCountry
     {
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();
+        foreach (var fortified in m_CityCloneDic.Values.Where(static city => city.IsFortified))
+        {
+            fortified.m_kZhuChengPanel.OnCloseUI();
+        }
+
         m_lastSelectCity = go.Get<UICupCountryCityItem>();
         m_lastSelectCity.OrNull()?.SelectCity(true);
     }
