@@ -329,7 +329,7 @@ public partial class SYSCupCountrySystem
     {
         if (Game.Instance() is { } game && game.GetCurScene() == ELevel.LVL_CupCountry)
         {
-            (m_battleData, m_nKingWillCount) = (siege, m_MyInfo?.followKingWillCount ?? 0);
+            (m_battleData, m_nKingWillCount, m_enginesBefore) = (siege, m_MyInfo?.followKingWillCount ?? 0, m_MyInfo?.qixies);
             game.LoadCupCountryBattleScene(siege);
         }
     }

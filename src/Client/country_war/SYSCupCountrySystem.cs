@@ -105,6 +105,9 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>The king's orders that the player had followed before the siege that he sees.</summary>
     public int m_nKingWillCount;
 
+    /// <summary>How many of each engine he had before it.</summary>
+    public List<int>? m_enginesBefore;
+
     /// <summary>His office and his king, as far as the player knows.</summary>
     public int m_nToldOffice;
     public int m_nToldKing;

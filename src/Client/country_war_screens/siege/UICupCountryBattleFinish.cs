@@ -173,10 +173,11 @@ public class UICupCountryBattleFinish : Component
     // What else has come of the siege, and why its merit is less than one would reckon.
     private IEnumerable<string> Notices(velmorprotocol.CCBattleData siege, int me)
     {
-        if (!m_isBattleWin && siege.fromCreatures?.Find(man => man.playerId == me) is { } attacker
-            && CSVCupCountryQixie.Instance().GetItem(attacker.miliType) is { } engine)
+        // Friends of the robbers storm with ladders that aren't their own.
+        if (!m_isBattleWin && siege.fromCreatures?.Find(man => man.playerId == me) is { miliType: var engine }
+            && War.m_enginesBefore.At(engine) != 0)
         {
-            yield return ConstString.LanFormat("War_EngineLost", engine.strName);
+            yield return ConstString.LanFormat("War_EngineLost", CSVCupCountryQixie.Instance().GetItem(engine)!.strName);
         }
 
         if (WarUI.LessMerit(siege.zhangongReduceRate) is { Length: > 0 } less)
