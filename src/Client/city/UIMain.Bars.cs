@@ -115,7 +115,7 @@ public partial class UIMain
         }
 
         bool isOpen = index == ELimitIndex.LI_ActiveTask ? SYSActiveTask.Instance().IsTaskSysOpen() : index.IsOpen();
-        if (isOpen && LeadsSomewhere(index))
+        if (isOpen && LeadsSomewhere(index) && !m_lNewOpenMenus.Contains(index))
         {
             Reposition(info.go, info.dir, bShow);
         }

@@ -53,7 +53,8 @@ public partial class UIMain
         ELimitIndex system = (ELimitIndex)iIndex;
         if (m_mapBtn.ContainsKey(system) || m_listBtnsBeMerged.Contains(system))
         {
-            if (LeadsSomewhere(system))
+            // The tasks' button is there from the first day.
+            if (LeadsSomewhere(system) && system != ELimitIndex.LI_ActiveTask)
             {
                 m_lNewOpenMenus.Add(system);
             }
@@ -66,7 +67,7 @@ public partial class UIMain
 
     public bool GetNewMenuOpend()
     {
-        if (isOnGuideUI || m_bShowGuiding || m_lNewOpenMenus.Count == 0
+        if (isOnGuideUI || m_bShowGuiding || m_lNewOpenMenus.Count == 0 || m_kFindPathState.Active
             || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true) || FrameTime.Now - m_fDelayGuide < NotBefore)
         {
             return false;

@@ -53,6 +53,13 @@ public partial class UIMain : UIScriptBase
         InitBtnsBeMerged();
         InitBtnPosition();
         InitMenuBtns();
+
+        // The guide for the troops teaches what the very first victory opens.
+        if (PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_BUDUI))
+        {
+            SYSInfoSystem.Instance().NewSystems.ForEach(OnLimitMenuOpend);
+        }
+
         setMainUIActive = setActive;
         m_lKeepInSightBtns =
         [
@@ -156,6 +163,7 @@ public partial class UIMain : UIScriptBase
     {
         isOnGuideUI = false;
         setMainUIActive = null;
+        SYSInfoSystem.Instance().NewSystems.Clear();
 
         // One that another window has covered all the time never laid out its bars.
         if (m_lDownBtns.Count > 0)

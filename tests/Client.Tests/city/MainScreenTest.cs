@@ -70,6 +70,9 @@ public abstract class MainScreenTest : CityTest
 
         Command("level 2");
         Tick(LoginFrames, 0.02f);
+
+        // Else the screen would begin with what these two have opened.
+        SYSInfoSystem.Instance().NewSystems.Clear();
     }
 
     /// <summary>Gives the server a developer's command, as "level 7", and takes in what comes of it.</summary>

@@ -61,6 +61,7 @@ public partial class SYSInfoSystem
             return;
         }
 
+        NewSystems.Add(limit);
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, limit);
         if (limit >= (int)ELimitIndex.LI_Count && CSVSystemLimit.Instance().GetItem(limit) is { } system)
         {

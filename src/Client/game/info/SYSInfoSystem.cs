@@ -21,6 +21,11 @@ public partial class SYSInfoSystem
     public bool m_bInteredGift;
     public bool bFistTimeGetCharInfo;
 
+    /// <summary>
+    /// Systems that have opened since the last main screen went. Most open with a victory, while there is none.
+    /// </summary>
+    public readonly List<int> NewSystems = [];
+
     private static GameEvent? ServerEvent => PlayerData.Instance().GetGameEvent();
 
     private static TVG.Game.SdkInterfaceBase? Sdk => Game.Instance()?.GetSdkBase();
