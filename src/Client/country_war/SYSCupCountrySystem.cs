@@ -16,8 +16,7 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public const int CC_PLAYER_FACTION_MAX = 100;
     public const int CC_FACTION_TUZHU_BEGIN = 103;
 
-    /// <summary>By how much a button changes a team's least troops.</summary>
-    public const int BINGLI_RANGE = 1000;
+    public const int BINGLI_RANGE = CountryWarRules.LeastTroopsStep;
 
     /// <summary>The team buffs that bring more troops, and that let a team go at once.</summary>
     public const int E_TB_BINGLI = 2;

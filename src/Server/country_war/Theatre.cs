@@ -9,6 +9,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
     /// <summary>Defenders who wait behind those on the field.</summary>
     public const int Reserves = 3;
 
+    /// <summary>How many times fewer men the people of the weak country have.</summary>
+    public const int Weakness = 2;
+
     private const int LongestChronicle = 40;
 
     // A letter.
@@ -78,7 +81,7 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         var player = PlayerOf(soldier);
         var (level, rank) = BattleArrays.Standing(player);
         var most = CountryWarRules.MostTroops(Power.Of(player), level, rank);
-        return soldier.own is null && soldier.country == State.weak ? most / 2 : most;
+        return soldier.own is null && soldier.country == State.weak ? most / Weakness : most;
     }
 
     /// <summary>Takes somebody away from the map. In time that is made up for he would see nothing of what he is called to.</summary>

@@ -9,9 +9,6 @@ internal static class WarTeams
     private const int NoEngine = 3;
     private const int ForcedMarch = 3;
 
-    // What a press on the form of a new team takes off its least troops.
-    private const int Press = 1000;
-
     // A bot joins a human's team every so many seconds.
     public const int BetweenBots = 2;
 
@@ -75,10 +72,14 @@ internal static class WarTeams
             return;
         }
 
+        // In the weak country, where people have fewer men, what a leader asks for means as much as elsewhere.
+        var country = war.State.soldiers[team.leader].country;
+        var least = team.isChoosy ? Math.Max(1, team.least / (country == war.State.weak ? Theatre.Weakness : 1)) : 1;
+
         // Who wouldn't march by himself yet comes after the rested men of other cities.
         var bot = war.State.soldiers.Values
-            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == war.State.soldiers[team.leader].country
-                && !team.sentAway.Contains(soldier.id) && soldier.troops >= (team.isChoosy ? Math.Max(1, team.least) : 1))
+            .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == country
+                && !team.sentAway.Contains(soldier.id) && soldier.troops >= least)
             .OrderByDescending(soldier => soldier.troops > war.MostTroops(soldier) * Minutes.Ready)
             .ThenByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
@@ -284,8 +285,8 @@ internal static class WarTeams
         YieldTo(war, me, target);
         var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
 
-        // Who doesn't lower it asks for as many men as he can have himself, or could when he led his first team.
-        team.isChoosy = least <= war.MostTroops(me) - Press;
+        // The game proposes as many men as he could have when he led his first team. Only who takes a step off has a wish.
+        team.isChoosy = least <= war.MostTroops(me) - CountryWarRules.LeastTroopsStep;
         war.Later(BetweenBots, "fill", team.id);
         return team;
     }

@@ -10,6 +10,9 @@ public static class CountryWarRules
     public const int Resources = 3;
     public const int Engines = 3;
 
+    /// <summary>By how much a button changes a team's least troops.</summary>
+    public const int LeastTroopsStep = 1000;
+
     private const int SecondsADay = 86400;
     private const int PerPower = 10000;
 

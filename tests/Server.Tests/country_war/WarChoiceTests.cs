@@ -66,6 +66,19 @@ public sealed class WarChoiceTests
         Assert.True(with > without, $"{without} {with}");
     }
 
+    /// <summary>Its people have half the men: nobody has as many as a leader who takes a single step off the proposal.</summary>
+    [Fact]
+    public void ALeaderOfTheWeakCountryFindsMenToo() => InWar(static (_, war) =>
+    {
+        war.State.weak = war.Me.country;
+        war.State.soldiers.Values.ToList().ForEach(man => man.troops = war.MostTroops(man));
+        var target = war.Neighbours(war.City(war.Me.city)).First(city => city.faction != war.Me.country);
+        var team = WarTeams.Open(war, war.Me, target.csvID, least: war.MostTroops(war.Me) - CountryWarRules.LeastTroopsStep);
+        team.isChoosy = true;
+        WarTeams.Fill(war, team.id);
+        Assert.NotEmpty(team.members.Except([war.Me.id]));
+    });
+
     /// <summary>Each country lacks an engine's city, and a road leads from it to one: that is worth a war.</summary>
     [Fact]
     public void TheBonusThatACountryLacksCanBeWon() => InWar(static (_, war) => Assert.All(Enumerable.Range(1, CountryWarRules.LastCountry), country =>
@@ -227,7 +240,7 @@ public sealed class WarChoiceTests
                     break;
                 case Choice.LeastTroops:
                     // Else his client proposes what he could have before he grew.
-                    demo.Send(CC_JOIN_TEAM, 0, 0, foreign, isChosen ? most - 1000 : most - 500);
+                    demo.Send(CC_JOIN_TEAM, 0, 0, foreign, most - (CountryWarRules.LeastTroopsStep / (isChosen ? 1 : 2)));
                     demo.CatchUp();
                     clock.Now += TimeSpan.FromSeconds(20);
                     break;
