@@ -6,6 +6,7 @@ namespace Server;
 /// <summary>
 /// A chapter of the masters against the clock.
 /// Every season takes the next one, and pays those who were fastest in the last.
+/// Who hasn't come so far races through an earlier one, for the chests alone.
 /// </summary>
 internal static class SpeedLevels
 {
@@ -49,11 +50,12 @@ internal static class SpeedLevels
             var stars = masters.nMirrorStars!.Sum();
             Chests.SendLeft(turn, Chests.All(ERewardBoxType.ERB_SPEEDTUITU).Where((chest, place) =>
                 stars >= chest.nLimit && !masters.bMirrorRewards![place]), UnopenedChests);
-            (entered.last, entered.lastStars) = (entered.number, masters.nMirrorStars!);
+            (entered.lastChapter, entered.lastStars) = (masters.nMirror, masters.nMirrorStars!);
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
-        }
 
-        masters.nMirror = entered.number % Chapters;
+            // Who hasn't come to the season's chapter among the masters would find nothing there that he can win.
+            masters.nMirror = Math.Min(ChapterOf(season), masters.nOpenLevel / CampaignLevels.PerMasterChapter);
+        }
     }
 
     /// <summary>Enters a total time in this season's ranking, in place of a slower one.</summary>
@@ -71,6 +73,8 @@ internal static class SpeedLevels
         Calendar.Every(MasterLevels.Settings.nCycleDays * ServerClock.SecondsADay, ServerClock.Days(world).StartOf(0));
 
     private static int Season(World world) => (int)Math.Max(0, Seasons(world).At(world.Now).Cycle);
+
+    private static int ChapterOf(int season) => season % Chapters;
 
     /// <summary>Of equal times the earlier one is ahead.</summary>
     private static List<SpeedResult> Standings(World world, int season) =>
@@ -112,7 +116,9 @@ internal static class SpeedLevels
         var (times, seconds) = (masters.nMirrorTime!, (uint)Math.Max(1, fight.Seconds));
         masters.nMirrorStars![place] = Math.Max(masters.nMirrorStars[place], fight.Stars);
         times[place] = times[place] == 0 ? seconds : Math.Min(times[place], seconds);
-        if (!times.Contains(0))
+
+        // An earlier chapter than the season's takes even a weaker player half the time.
+        if (!times.Contains(0) && masters.nMirror == ChapterOf(Season(turn.World)))
         {
             Enter(turn.World, turn.Player, times.Sum(time => (int)time));
         }
@@ -124,7 +130,7 @@ internal static class SpeedLevels
     private static void SettleLate(Turn turn, CSVLevel.Item level, int place, int stars)
     {
         var season = turn.Player.Part<SpeedSeason>();
-        if (season.lastStars.Count == 0 || !IsOf(season.last % Chapters, level))
+        if (season.lastStars.Count == 0 || !IsOf(season.lastChapter, level))
         {
             return;
         }
@@ -142,7 +148,7 @@ internal static class SpeedLevels
         public int number;
 
         // What the season before it ended with.
-        public int last;
+        public int lastChapter;
         public List<int> lastStars = [];
     }
 

@@ -272,6 +272,26 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasNotComeToTheSeasonsChapterRacesThroughTheFirstOutsideTheRanking()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        _host.As(demo, static turn => MasterLevels.Of(turn.Player).nOpenLevel = 2);
+        var ranked = 0;
+        for (var season = 0; season < 2; season++)
+        {
+            demo.Command("time 168");
+            demo.CatchUp();
+            _host.As(demo, static turn => MasterLevels.Of(turn.Player).nMirrorTime = [0, 9, 9, 9, 9]);
+            Begin(demo, 9000, EBattleType.EBT_MASTER_MIRROR);
+            Assert.True(demo.Fight(_host).bWin);
+            demo.Send(ProtocolType.CS_TOPLIST_QUERY, (int)ERankType.ERT_SpeedLevel);
+            ranked += demo.Wait<SCTopList>(ProtocolType.SC_TOPLIST_REP).topItems?.Count ?? 0;
+        }
+
+        Assert.Equal(1, ranked);
+    }
+
+    [Fact]
     public void ASpeedLevelThatIsWonOverTheSeasonsEndStillOpensItsChest()
     {
         using var demo = GameClient.Enter(_host, "demo");
