@@ -107,6 +107,18 @@ public sealed class FriendTests : MainScreenTest
     }
 
     [Fact]
+    public void AnotherGeneralIsShownAsSoonAsHeIsChosen()
+    {
+        OpenFriends();
+        var other = PlayerData.Instance().GetDataObject<SCDataTroops>(DataTypeIndex.DTI_Troops)!.troops![1].commandercardguid;
+        Assert.NotEqual(other, PlayerData.Instance().GetShowCardID());
+        Friend.OnCardSelectUIOK([other]);
+        Settle();
+        Assert.Equal(other, PlayerData.Instance().GetShowCardID());
+        Assert.EndsWith(SYSCardSystem.Instance().FindOneCard(other)!.Name(), Friend.m_kCardName.text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void SeveralAreAskedAtOnceAndSeveralLeftAtOnce()
     {
         OpenFriends();

@@ -60,6 +60,8 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
         messages.RegeditMsgFunc((int)ProtocolType.CS_CARD_SMRITI_REQUEST, OnRecSmritiCard);
         messages.RegeditMsgFunc((int)ProtocolType.SC_CARD_LOCK, OnRecLockCard);
         messages.RegeditMsgFunc((int)ProtocolType.SC_MYCARDS, OnRecieveCardData);
+        Wire.Listen<GameEvent>(ProtocolType.SC_PLAYER_SET_SHOW_CARD,
+            static shown => PlayerData.Instance().SetShowCardID(shown.intparam.At(0)));
     }
 
     public void Update()

@@ -41,6 +41,16 @@ public partial class PlayerData
     public int GetShowCardID() =>
         User is { showCardID: not 0 and var card } ? card : SYSBuduiSystem.Instance().GetMaxZhanliGuiIDInTroops();
 
+    /// <summary>The player shows and lends another general from now on.</summary>
+    public void SetShowCardID(int guid)
+    {
+        if (User is { } user)
+        {
+            user.showCardID = guid;
+            IncreaseDirtyFlag(DataTypeIndex.DTI_User);
+        }
+    }
+
     public int GetShowCardCSVID() => SYSCardSystem.Instance().FindOneCard(GetShowCardID())?.GetCsvId() ?? 0;
 
     public bool IsGuideFinish(GUIDE_TYPE guide) => IsGuideFinish((int)guide);
