@@ -19,6 +19,9 @@ internal sealed class Room
     /// <summary>No bot of less power comes by itself.</summary>
     public int leastPower;
 
+    /// <summary>Who was sent away doesn't come back by himself.</summary>
+    public HashSet<int> sentAway = [];
+
     /// <summary>Bots are on their way to the free seats.</summary>
     public bool fills;
 
@@ -130,7 +133,8 @@ internal static class Rooms
             }
         }
 
-        bool MayCome(Player bot) => Power.Of(bot) >= room.leastPower && Of(world, room.kind, bot) is null;
+        bool MayCome(Player bot) =>
+            Power.Of(bot) >= room.leastPower && !room.sentAway.Contains(bot.Id) && Of(world, room.kind, bot) is null;
     }
 
     private static void Tell(Turn turn, Room room) => turn.World.Routes.RoomKinds[room.kind](turn, room);

@@ -167,6 +167,22 @@ public sealed class GeneralTeamTests : IDisposable
     }
 
     [Fact]
+    public void ASellswordWhoWasSentAwayStaysAway()
+    {
+        using var demo = Lord("demo");
+        Ask(demo, Found, Camp(demo, 1));
+        List<int> gone = [];
+        for (var time = 0; time < 6; time++)
+        {
+            Pass(UntilSeatsAreTaken);
+            var comer = Team(demo)!.kMembers![1].kPlayerBase!.iPlayerId;
+            Assert.DoesNotContain(comer, gone);
+            gone.Add(comer);
+            Ask(demo, SendAway, 1);
+        }
+    }
+
+    [Fact]
     public void AStopCostsNothingAndEndsTheTeam()
     {
         using var demo = Lord("demo");

@@ -323,6 +323,7 @@ internal static class GeneralTeams
         var (team, seat) = (Led(turn), request.Number(1));
         var player = turn.World.Players.Find(team.Room.seats.ElementAtOrDefault(seat)) ?? throw new Refusal(Refusal.Gone);
         Refusal.Unless(player != turn.Player, Refusal.Malformed);
+        team.Room.sentAway.Add(player.Id);
         Drop(turn, team, player, ETeamEnd.SentAway);
     }
 
