@@ -181,7 +181,7 @@ public sealed class CupFinalsTests : IDisposable
         At(120);
         _demo.CatchUp();
         _host.As(_demo, static turn => Assert.Equal(2400,
-            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 151).attachments![0].iCount));
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == 150).attachments![0].iCount));
 
         void Bet(int team, int round) => _demo.Send(ProtocolType.CS_CUP_TEAM_GUESS, team, round);
     }

@@ -7,7 +7,7 @@ namespace Server;
 internal static class CupBets
 {
     // The letter for winnings that nobody came for.
-    private const int Letter = 151;
+    private const int Letter = 150;
 
     public static void Register(Routes routes)
     {
