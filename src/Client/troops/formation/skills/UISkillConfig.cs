@@ -78,18 +78,10 @@ public partial class UISkillConfig : Component
 
     protected void OnRecommend()
     {
-        m_kSkillHeads.ForEach(static head => head.SetIndex(UISkillConfigHead.Empty));
-        if (m_eBattleType != EBattleType.EBT_Kungfu)
-        {
-            // Each group begins with one commander, the strongest first; of equals the first troop stands for all.
-            var powers = Enumerable.Range(0, m_troopLimit).Select(Army.GetTroopGuid)
-                .Select(static guid => guid == 0 ? (double?)null : Army.GetWarriorAbility(guid, ECardAbility.CA_Zhanli)).ToList();
-            foreach (var (group, power) in powers.OfType<double>().OrderDescending().Index())
-            {
-                SetHeadTroopIndex(group * SkillOrder.SlotsInGroup, powers.IndexOf(power));
-            }
-        }
-
+        // A drill's troops get no order: the button only empties it.
+        SetHeads(m_eBattleType == EBattleType.EBT_Kungfu ? []
+            : SkillOrder.Recommended([.. Enumerable.Range(0, m_troopLimit).Select(Army.GetTroopGuid)
+                .Select(static guid => guid == 0 ? 0 : Army.GetWarriorAbility(guid, ECardAbility.CA_Zhanli))]));
         m_curConfigFlag = GetHeads();
     }
 
