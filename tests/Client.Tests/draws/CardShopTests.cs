@@ -450,7 +450,7 @@ public sealed class CardShopTests : MainScreenTest
         Assert.Equal("0/10", ladder.m_kRecruitProcess.text);
         Tap("m_kBorderBtnBuyTen");
         Wait(1.2f);
-        Assert.Equal(("10/30", "Total recruits: 10"), (ladder.m_kRecruitProcess.text, ladder.m_kAllScore.text));
+        Assert.Equal(("10/30", "This round: 10"), (ladder.m_kRecruitProcess.text, ladder.m_kAllScore.text));
         Assert.All(Window<UILotteryBorder>(FULLSCREENUI.UI_LotteryBorder).m_kBorderIcons,
             static icon => Assert.True(icon.Active));
     }

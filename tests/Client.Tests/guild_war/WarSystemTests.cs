@@ -131,8 +131,8 @@ public sealed class WarSystemTests : WarTest
         Command(7, Now - 119);
         Command(6, Now - 120);
         Assert.Equal([7u], Map.GetFocusCity());
-        Assert.Equal("Guild command: Attack Far Gate Camp!", Map.GetTitleNotice());
-        Assert.Equal("Guild command: Defend Gate Camp!", Map.GetTitleNotice());
+        Assert.Equal("Command: Attack Far Gate Camp!", Map.GetTitleNotice());
+        Assert.Equal("Command: Defend Gate Camp!", Map.GetTitleNotice());
 
         static void Command(uint building, uint sent) =>
             Receive(ProtocolType.SC_GUILD_WAR_MASTER_CMD,

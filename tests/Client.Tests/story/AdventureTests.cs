@@ -35,7 +35,7 @@ public sealed class AdventureTests : MainScreenTest
         TapOn(1);
         Assert.Contains("Silver", Shown.m_kReward.m_kRewardText.text);
         TapOn(1);
-        Assert.EndsWith("won 1 of the prizes. 1 more came close.", Shown.m_kMsg.m_kMsg.text);
+        Assert.EndsWith("Of the prizes, 1 went to you. 1 came close.", Shown.m_kMsg.m_kMsg.text);
         TapOn(1);
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_ADVENTURE));
     }

@@ -268,8 +268,8 @@ public sealed class FormationTests : FieldTest
 
     [Theory]
     [InlineData(10000, "Deals 12,750 damage to the first enemies within 12 paces.")]
-    [InlineData(20000,
-        "Holds enemies within 12 paces for five seconds. For thirty they lose 51% of their force and take 20% more damage.")]
+    [InlineData(20000, "Holds three enemies within 12 paces for five seconds. "
+        + "For thirty they lose 51% of their force and take 20% more damage.")]
     public void EquipmentIsDescribedWithTheValuesOfItsLevels(int id, string text) =>
         Assert.Equal(text, Army.GetEquipmentAttDesc(id, [1, 2, 0, 0]));
 
