@@ -47,8 +47,8 @@ internal static class Qualifier
     private static CupState.Entry? EntryOf(Turn turn, Cycle<CupState> cycle) =>
         cycle.state.entries.GetValueOrDefault(turn.Player.Id);
 
-    private static void SendPoints(Turn turn, Cycle<CupState> cycle) =>
-        turn.Event(EGameEvent.GE_Competitor_Aesset, EntryOf(turn, cycle)?.points ?? 0, 0, 0);
+    private static void SendPoints(Turn turn, Cycle<CupState> cycle) => turn.Event(EGameEvent.GE_Competitor_Aesset,
+        EntryOf(turn, cycle)?.points ?? 0, EntryOf(turn, cycle)?.wins ?? 0, 0);
 
     // The game asks every six seconds until somebody comes.
     private static void Find(Turn turn)

@@ -59,7 +59,7 @@ internal static class Minutes
             var breach = war.State.breaches.GetValueOrDefault(city.csvID);
             var mended = Math.Min(row.nCfMax - city.chengfang, Math.Min(breach, OwnWork));
             (city.chengfang, war.State.breaches[city.csvID]) = (city.chengfang + mended, breach - mended);
-            if (mended > 0)
+            if (built + mended > 0)
             {
                 war.Tell(ProtocolType.CC_SYNC_CITY, war.Show(city), man => man.country == city.faction);
             }

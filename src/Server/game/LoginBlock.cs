@@ -34,7 +34,9 @@ internal static class LoginBlock
     {
         routes.AtLogin(LoginStep.Clock, ServerClock.Send);
         routes.AtLogin(LoginStep.Clock, turn => turn.Event(EGameEvent.GE_Version_Info, [], ["1", "1"]));
-        routes.AtLogin(LoginStep.InCity, SendNothingNew);
+
+        // The game asks for it, and no feature here changes it yet.
+        routes.AtLogin(LoginStep.InCity, static turn => turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0));
     }
 
     public static void Send(Turn turn)
@@ -53,12 +55,5 @@ internal static class LoginBlock
         {
             turn.World.Routes.Login.RunApart(turn, static step => step >= LoginStep.InCity);
         }
-    }
-
-    // States that the game asks for at login and that no feature here changes yet.
-    private static void SendNothingNew(Turn turn)
-    {
-        turn.Send(ProtocolType.SC_THUMBS_UP, new ThumbsUp());
-        turn.Event(EGameEvent.GE_EXTRA_USER_INFO, 0);
     }
 }

@@ -88,8 +88,12 @@ internal static class GuildBoard
             return;
         }
 
-        Assets.Pay(turn, ERewardType.RT_Money, RenamePrice);
-        Assets.Send(turn);
+        if (name != guild.name)
+        {
+            Assets.Pay(turn, ERewardType.RT_Money, RenamePrice);
+            Assets.Send(turn);
+        }
+
         guild.name = name;
         turn.Send(ProtocolType.SC_MODIFY_GUILD_NAME, new SCModifyGuildName { guild_name = name });
         Guilds.Tell(turn, guild);

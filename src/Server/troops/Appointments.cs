@@ -108,6 +108,8 @@ internal static class Appointments
             {
                 OrderByPlace(plan);
             }
+
+            Troops.SendDefenders(turn);
         }
 
         Troops.SendPlan(turn, plan);

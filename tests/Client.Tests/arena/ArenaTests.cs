@@ -88,6 +88,19 @@ public sealed class ArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void NothingIsAskedWhereNoBattlesCanBeBought()
+    {
+        OpenArena();
+        var counter = Info.Owner.GetAllBelow<UIResItem>().First(static item => item.Owner.ActiveInScene);
+        foreach (var (battles, bought, isAsked) in new[] { (10, 0, false), (9, 99, false), (9, 0, true) })
+        {
+            (State.iBattleCount, State.iBuyBattleCount) = (battles, bought);
+            counter.OnBuyRes(counter.m_kBtnAdd);
+            Assert.Equal(isAsked, Manager.IsConfirmAskUIOpen());
+        }
+    }
+
+    [Fact]
     public void AQuestionFightsNobodyElseWhenOthersComeBeforeTheAnswer()
     {
         OpenArena();

@@ -151,6 +151,18 @@ public sealed class QualifierTests : MainScreenTest
             new() { playerID = id, memberRank = rank, playerName = $"Lord {id}" };
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void OnlyWhoHasWonAFightIsLedToTheTeams(int wins, bool isAsked)
+    {
+        Open("phase cup qualifier");
+        Receive(ProtocolType.SC_GAME_EVENT,
+            new GameEvent { eventtype = (int)EGameEvent.GE_Competitor_Aesset, intparam = [12, wins, 0] });
+        Command("phase cup teams");
+        Assert.Equal(isAsked, Within(2, Manager.IsConfirmAskUIOpen));
+    }
+
     private static CompetitorData Line(uint id, int type, uint streak) =>
         new() { id = id, strWinName = "A", strLoseName = "B", iPoint = 12, iStreakWinCount = streak, type = type };
 

@@ -168,6 +168,9 @@ public sealed class ChatTests
         using var early = GameClient.Enter(host, "early");
         early.CatchUp();
 
+        // Another one after it would take back what he has liked today.
+        Assert.Single(early.Received, static message => message.Id == ProtocolType.SC_THUMBS_UP);
+
         Say(demo, new ChatMsg { iChatType = (int)EChatMsgType.CMT_THUMBS_UP, iTargetID = early.PlayerId });
         Assert.Equal(1, early.Wait<ThumbsUp>(ProtocolType.SC_THUMBS_UP).iTotalThumbsUp);
         Say(demo, new ChatMsg { iChatType = (int)EChatMsgType.CMT_THUMBS_UP, iTargetID = early.PlayerId });

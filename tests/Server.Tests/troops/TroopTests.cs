@@ -210,6 +210,19 @@ public sealed class TroopTests : DemoTest
         Assert.Equal(0, told[told.IndexOf((int)EBattleType.EBT_TopArena) + 1]);
     }
 
+    [Fact]
+    public void ADefenceThatIsEmptiedByHandIsAnotherPlanFromThenOn()
+    {
+        for (var troop = 0; troop < 5; troop++)
+        {
+            _demo.Send(CS_TROOPS_ROLE_CHANGED, new CSTroopsRoleChanged { troopindex = troop, roletype = (int)TR_Chief });
+        }
+
+        _demo.CatchUp();
+        var told = _demo.Last<GameEvent>(SC_SYSTEM_USING_PLAN).intparam!;
+        Assert.NotEqual(0, told[told.IndexOf((int)EBattleType.EBT_Arena_PVP) + 1]);
+    }
+
     /// <param name="told">Before the plan comes into use. It is told again when the defence is saved.</param>
     [Theory]
     [InlineData(true, 0)]

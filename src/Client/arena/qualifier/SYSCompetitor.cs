@@ -14,6 +14,10 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     private const float CreationEndsAfter = 2;
 
     public int m_iCompetitotPoint;
+
+    /// <summary>Defeats bring points, too, but no place in a team.</summary>
+    public int Wins { get; private set; }
+
     public uint m_iMaxBattleIndex;
     public int m_iSeasonID;
     public ECompetitorStage m_eStage = ECompetitorStage.ECOMP_STAGE_WAIT_OPEN;
@@ -43,9 +47,9 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
 
     public void OnEventCompetitorAesset()
     {
-        if (PlayerData.Instance().GetGameEvent()?.intparam is [var points, _, _, ..])
+        if (PlayerData.Instance().GetGameEvent()?.intparam is [var points, var wins, _, ..])
         {
-            m_iCompetitotPoint = points;
+            (m_iCompetitotPoint, Wins) = (points, wins);
         }
     }
 

@@ -192,10 +192,10 @@ public partial class UICompetitor : UIScriptBase
         UpdateTime();
     }
 
-    // Whoever has fought for a place in a team has four minutes to choose one.
+    // Whoever has won a place in a team has four minutes to choose one.
     private void OfferTeams()
     {
-        if (Qualifier.m_iCompetitotPoint > 0 && Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM))
+        if (Qualifier.Wins > 0 && Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM))
         {
             SYSCompetitor.OfferToGoOn(FULLSCREENUI.UI_Competitor, "Cup_GoToTeams");
         }

@@ -62,7 +62,13 @@ public class BattleEffectController
         int skillId, int casterGid, string casterName, Vector3 casterPos, string cardTextureName,
         List<velmorprotocol.SCBattleResult.Action.TargetDetail>? targets, SkillType type)
     {
-        CachedSkillCastData.Add(new(skillId, casterGid, casterName, casterPos, cardTextureName, targets ?? [], type));
+        // A show can wait while the next rounds fill the same records anew.
+        CachedSkillCastData.Add(new(skillId, casterGid, casterName, casterPos, cardTextureName,
+            [.. (targets ?? []).Select(static target => new velmorprotocol.SCBattleResult.Action.TargetDetail
+            {
+                targetID = target.targetID,
+                nSkillIndex = target.nSkillIndex,
+            })], type));
         Request(BattleEffectStateId.SKILL_CAST);
     }
 

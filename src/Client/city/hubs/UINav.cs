@@ -41,10 +41,10 @@ public class UINav : UIScriptBase
 
     private void Show(List<CSVNPC.Item> people)
     {
-        var news = ScriptMgr.Instance().GlobalValue(News);
+        var news = ScriptMgr.Instance().GlobalValue(News) as double?;
         UIRows.Fill(_rows, m_kItem, m_kGrid.Owner, people.Count, (row, i) =>
         {
-            row.SetData(people[i], Equals(news, people[i].id));
+            row.SetData(people[i], news == people[i].id);
             UIEventListener.Get(row.Owner).onClick = _ => GoTo(people[i]);
         });
         m_kGrid.Reposition();

@@ -134,6 +134,7 @@ public class UILotteryCard : UICardDrawWindow
         m_kUILotteryCardItem.OrNull()?.SetClicker(OnLotteryCard);
         m_kUILotteryCardItem.OrNull()?.SetFinishDealer(Active);
         m_kLabelTopLottery.SetActive(DrawType is not (CLT_GodTicket or CLT_Mixer or CLT_Sheet));
+        m_kLabNextPrice.Owner.SetActive(DrawType != CLT_Mixer);
         AddBars(m_kPanelMain);
         this.Listen<Card?, Card[]>(MessageName.MN_LotteryCardRsp, OnLotteryCardFinish);
         this.Listen<Card?, Card[], int>(MessageName.MN_LotterySheetRsp, OnLotterySheetCardFinish);

@@ -13,7 +13,6 @@ public partial class SYSInfoSystem
     private const int WideRatio = 2;
 
     private readonly List<DPIData> m_kListDPI = [];
-    private float maxScreenWidthOffset;
 
     private static int ScreenRatio => View.Height == 0 ? 0 : View.Width / View.Height;
 
@@ -33,15 +32,7 @@ public partial class SYSInfoSystem
     public float GetComOffsetX(bool bLeft) =>
         ScreenRatio < WideRatio ? 0 : (bLeft ? 1 : -1) * (HalfWidth - HalfScreen) + UISafeAreaControl.NCutOutHeight;
 
-    public float GetMaxScreenWidthOffset()
-    {
-        if (maxScreenWidthOffset == 0)
-        {
-            maxScreenWidthOffset = ScreenRatio >= WideRatio ? ScreenRatio * Root_Heigh * 0.5f : HalfWidth;
-        }
-
-        return maxScreenWidthOffset;
-    }
+    public float GetMaxScreenWidthOffset() => ScreenRatio >= WideRatio ? ScreenRatio * Root_Heigh * 0.5f : HalfWidth;
 
     public float GetSpecialDPIOffset() => UISafeAreaControl.NCutOutHeight;
 

@@ -142,7 +142,7 @@ public class UIGuildWarList : UIScriptBase
             m_kPanelStart.SetData(pairs);
 
             // A season that has just ended has no pair to show, and an empty window would help nobody.
-            if (!m_kPanelStart.Owner.Active)
+            if (!m_kPanelStart.Owner.Active || pairs.season_info is not { round_idx: > 0 })
             {
                 ShowMainList();
             }

@@ -113,7 +113,7 @@ public partial class UIBattleArray : Component
         var isComplete = m_nCurBattleArrayLevel == LastLevel;
         m_kRankingList.SetActive(isComplete);
         m_kLabExp.text = ConstString.Lan("UI_BattleArray_Text09") + (isComplete
-            ? TechGains.Text(m_nTotalBattleArrayExp)
+            ? $"{m_nTotalBattleArrayExp:N0}"
             : ConstString.LanFormat("UI_BattleArray_Text15", m_nCurLevelBattleArrayExp, m_nCurLevelNeedBattleArrayExp));
 
         var ranked = CSVBattleArrayTopList.Instance().GetItem(Array.GetSCBattleArrayInfo()?.battleArrayRank ?? 0);

@@ -15,7 +15,7 @@ public partial class UIResItem
                 OpenShop(0, 0);
                 break;
             case ERewardType.RT_ArenaCount:
-                Ask(ConstString.Lan("UI_Arena_PayInfo"), OnReqAddBattleCountOk);
+                BuyArenaBattles();
                 break;
             case ERewardType.RG_NORMAL:
                 BuyNormal();
@@ -76,6 +76,23 @@ public partial class UIResItem
             case ENormalRewardType.RNT_TOPARENA_CHANCE:
                 Ask(GetTopArenaConfirmBoxText() ?? "", OnReqAddTopBattleCountOk);
                 break;
+        }
+    }
+
+    private void BuyArenaBattles()
+    {
+        var (arena, rules) = (SYSArenaSystem.State, CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow));
+        if (arena?.iBattleCount >= SYSArenaSystem.Instance().Get_Max_Arena_Count())
+        {
+            SYSInfoSystem.ToastKey("UI_Title_Arena03");
+        }
+        else if (arena?.iBuyBattleCount >= rules?.nBuyChanceCount)
+        {
+            SYSInfoSystem.ToastKey("UI_Holiday21");
+        }
+        else
+        {
+            Ask(ConstString.Lan("UI_Arena_PayInfo"), OnReqAddBattleCountOk);
         }
     }
 

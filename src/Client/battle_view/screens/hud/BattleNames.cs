@@ -18,7 +18,9 @@ internal static class BattleNames
         };
         if (runeRoad is not null)
         {
-            return ConstString.LanFormat(runeRoad, SYSRuneLevel.Instance().GetCurLevelId());
+            // After a new start of the program only the battle itself knows.
+            var number = SYSRuneLevel.Instance().GetCurLevelId();
+            return ConstString.LanFormat(runeRoad, number > 0 ? number : SYSBattleSystem.Instance().GetCurLevelID() + 1);
         }
 
         if (battle.defence is { pid: not 0, pname: { Length: > 0 } player })
