@@ -11,14 +11,14 @@ public class UIWarTitleDescWin : Component
     [Layout] public ListContainerView m_kBuildings;
     [Layout] public SceneObject m_kBtnClose;
 
-    /// <summary>Buildings of the same name give the same title; one row is enough for them.</summary>
+    /// <summary>Several buildings give the same title, also those beyond the river; one row is enough for them.</summary>
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);
         m_kLabDesc.text = ConstString.Lan("UI_GuildWar_TtitleDescContent");
         var war = SYSGuildAndGlobleInterface.Instance();
         m_kBuildings.SetDatas(Enumerable.Range(1, WarSystem.m_siCityCount).Select(war.RowOf).OfType<WarBuilding>()
-            .DistinctBy(static building => building.Name).Reverse(), true);
+            .DistinctBy(static building => building.Title).Reverse(), true);
     }
 }
 
