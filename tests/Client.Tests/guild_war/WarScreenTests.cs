@@ -95,6 +95,23 @@ public sealed class WarScreenTests : WarTest
     }
 
     [Fact]
+    public void WhoIsIdleReadsItOnce()
+    {
+        Enter();
+        Assert.False(Warned());
+        War.ShowInfoView(true);
+        Tick(30);
+        Assert.True(Warned());
+
+        static bool Warned()
+        {
+            Receive(ProtocolType.SC_GAME_EVENT,
+                new GameEvent { eventtype = (int)EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE, intparam = [(int)Now + 60] });
+            return SYSInfoSystem.Instance()._toasts.Exists(static toast => toast.Text.StartsWith("Move or", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void AStreakIsAnnouncedAndPaid()
     {
         Enter();

@@ -163,7 +163,7 @@ public sealed class RoomWarTests : IDisposable
         Assert.True(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_KICK_OFF));
         Assert.Equal(ERoomState.ERS_TeamPunish, State(demo));
         demo.Send(CS_REQ_GLOBAL_WAR_INFO);
-        Assert.Equal("UI_GuildWar_WatchNotStart", demo.Refusal());
+        Assert.Equal("UI_TeamBattle_Notice47", demo.Refusal());
         demo.Send(CS_REQ_GLOBAL_GO_MATCHING);
         Assert.Equal(18, demo.Wait(EGameEvent.GE_GLOBAL_WAR).intparam![0]);
 

@@ -61,6 +61,10 @@ public partial class UIGuildWarNormal : UIGuildWarView
     public int m_iDirty = -1;
     public int m_iStageLeftTime = -1;
 
+    /// <summary>The player sees what this view tells: nothing lies over it.</summary>
+    internal static bool IsInFront =>
+        Scenes.All<UIGuildWarNormal>().Any(static view => UIFinger.WhyNot(view.m_kBtnQuit) is null);
+
     private static SYSInfoSystem Hub => SYSInfoSystem.Instance();
 
     private static EGuildWarState Stage => (EGuildWarState)War.GetStageFlag(EBattleSytem.EVT_None);

@@ -223,9 +223,12 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
         {
             MessageHelper.Broadcast(MessageName.MN_GlobalWar_EnterAutoState, until);
 
-            // Only the near view of the map counts down.
-            SYSInfoSystem.Toast(ConstString.LanFormat("UI_TeamBattle_Notice46",
-                until - (long)UT_TimeSystem.Instance().GetServerTime()));
+            // The near view of the map counts down. Whoever looks at something else reads it here.
+            if (!UIGuildWarNormal.IsInFront)
+            {
+                SYSInfoSystem.Toast(ConstString.LanFormat("UI_TeamBattle_Notice46",
+                    until - (long)UT_TimeSystem.Instance().GetServerTime()));
+            }
         }
     }
 

@@ -28,7 +28,9 @@ internal static class RoomWarOrders
         SendFeed(turn, map);
     }
 
-    private static RoomWar Own(Turn turn) => RoomWars.Of(turn) ?? throw new Refusal("UI_GuildWar_WatchNotStart");
+    // Who was sent away while he arranged his troops comes back to the map all the same, and reads there why it is dead.
+    private static RoomWar Own(Turn turn) => RoomWars.Of(turn) ?? throw new Refusal(
+        RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now ? "UI_TeamBattle_Notice47" : "UI_GuildWar_WatchNotStart");
 
     private static void Order(Turn turn, Action<WarField> order)
     {
