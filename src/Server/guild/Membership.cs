@@ -98,6 +98,7 @@ internal static class Membership
                 break;
             case EGuildChangeViceMasterTitleType.CHANGE_DOWN_FROM_VICE_MASTER:
                 member.Post = GUILD_TITLE_COMMON;
+                Mails.Send(turn.For(player), GuildLetters.Relieved, [], guild.name ?? "");
                 break;
             default:
                 (self.Post, guild.handedOver) = (GUILD_TITLE_VICE_MASTER, turn.Now);

@@ -273,6 +273,25 @@ public sealed class GuildLifeTests : IDisposable
     }
 
     [Fact]
+    public void WhoLosesHisPostIsTold()
+    {
+        using var demo = Enter("demo");
+        Join(1, accepts: demo);
+        Appoint(0);
+        _host.As(demo, static turn => Guilds.Own(turn).appointed!.Clear());
+        Appoint(1);
+        _host.As(_early, static turn =>
+            Assert.Single(Mails.Of(turn.Player), static mail => mail.iFormIndex == GuildLetters.Relieved));
+
+        void Appoint(uint change)
+        {
+            demo.Send(CS_REQ_VICE_MASTER_TITLE_CHANGE,
+                new CSReqViceMasterTitleChange { op_uid = (uint)_early.PlayerId, op_type = change });
+            demo.Wait(SC_VICE_MASTER_TITLE_CHANGE);
+        }
+    }
+
+    [Fact]
     public void AGuildEndsForAllItsMembers()
     {
         using var demo = Enter("demo");
