@@ -86,6 +86,25 @@ public sealed class GuildWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoStillWatchesHisVictoryChoosesAfterIt()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        Enter(demo, "battle");
+        Meet(demo);
+        Look(demo);
+        _host.As(demo, turn =>
+        {
+            var field = Field(turn);
+            var me = field.Map.Find(demo.PlayerId)!;
+            var (duel, other) = (field.DuelOf(me)!, field.Map.Find(me.target)!);
+            (duel.winner, field.Map.At(duel.place).owner, duel.seen[other.id]) = (me.id, other.side, turn.Now - Watched);
+            field.Return(turn.World.Players.Find(other.id)!);
+            Assert.Equal(STATE_RESTING, me.state);
+            Assert.True(me.until > duel.until);
+        });
+    }
+
+    [Fact]
     public void AnEmptyPlanInUseLosesNoFight()
     {
         using var demo = GameClient.Enter(_host, "demo");

@@ -49,6 +49,7 @@ internal sealed partial class WarField
         {
             if (Now - since >= SecondsBefore)
             {
+                duel.seen.Remove(player.Id);
                 End(duel);
             }
 
@@ -189,7 +190,10 @@ internal sealed partial class WarField
             // He waits before the gate to which his road has led.
             var road = WarRoads.Join(winner.back, duel.place) ? winner.back : WarRoads.From(duel.place)[0];
             winner.back = road;
-            Put(winner, STATE_RESTING, road, duel.place, Now + SecondsOfRest);
+
+            // The other may be back first. Who still watches has his choice when he has seen the end.
+            var seen = duel.seen.ContainsKey(winner.id) ? Math.Max(Now, duel.until) : Now;
+            Put(winner, STATE_RESTING, road, duel.place, seen + SecondsOfRest);
         }
     }
 
