@@ -95,6 +95,15 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void A_message_that_goes_with_its_scene_lets_the_next_one_come()
+    {
+        Scenes.Destroy(Manager.ShowMessageUIOnlyOne("Top quality!", () => _heard.Add("OK"), "OK"));
+        Tick(1);
+        Assert.Empty(_heard);
+        Assert.False(Manager.m_bIsMessageOpenOnlyOne);
+    }
+
+    [Fact]
     public void Space_and_Enter_stand_for_the_golden_button_but_not_while_a_text_is_typed()
     {
         foreach (var key in new[] { Key.Space, Key.Enter })

@@ -93,7 +93,15 @@ public class UIMessageBox : Component
         }
     }
 
-    protected override void OnDestroyed() => UIManager.Instance().OnCloseMessageUI();
+    protected override void OnDestroyed()
+    {
+        UIManager.Instance().OnCloseMessageUI();
+        if (m_kExternMsgFunc is not null)
+        {
+            // It went with its scene, and whoever waits for its end would wait for good.
+            UIManager.Instance().OnCloseMessageUIOnlyOne();
+        }
+    }
 
     protected void OnReturn() => Scenes.Destroy(Owner);
 
