@@ -47,7 +47,7 @@ internal sealed class BotArmy
 
     /// <summary>
     /// The battle formation in which a bot fights, from the power at which players may; 0 for none. Each is met as often as the
-    /// others, so that it pays to know which one beats which.
+    /// others, so that none is the best.
     /// </summary>
     public static int Formation(Player bot)
     {

@@ -96,6 +96,20 @@ public sealed class FlowTests : FlowTest
         Assert.Equal((1, 1, Red + 1), (GetSkillCastCount(0), round, caster));
     }
 
+    [Fact]
+    public void A_drum_stands_on_after_its_beat_and_a_trap_is_gone_when_it_has_sprung()
+    {
+        const int Caltrops = 1, DrumCart = 6, FirstBeat = 40;
+        var battle = Skirmish();
+        battle.attack!.warriors!.Concat(battle.defence!.warriors!).ToList().ForEach(static troop => troop.nTroops = 9000);
+        battle.attack.equipments = [new EquipDesc { csvid = DrumCart, posx = -15 }, new EquipDesc { csvid = Caltrops }];
+        Begin(battle);
+        var pieces = Running.GetEquipmentManager()!.GetEquipDataList();
+        Assert.Equal([true, true], pieces.Select(static piece => piece.mModelGo?.Active));
+        Until(() => GetCurResolvedRound() > FirstBeat + 1);
+        Assert.Equal([true, null], pieces.Select(static piece => piece.mModelGo?.Active));
+    }
+
     [Theory]
     [InlineData(EBattleType.EBT_PVE, EDllRunMode.RM_AUTO, StateID.BT_SID_LOTTERY)]
     [InlineData(EBattleType.EBT_PVE, EDllRunMode.RM_REPLAY, StateID.BT_SID_EXIT)]
