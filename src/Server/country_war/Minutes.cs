@@ -8,17 +8,15 @@ internal static class Minutes
 {
     public const int Minute = 60;
 
-    /// <summary>The share of his troops that a bot wants before he marches.</summary>
-    public const double Ready = 0.5;
-
     // Of a wall, what its own people mend.
     private const int OwnWork = 1000;
 
     // Men who come to a city that is marked for defence.
     private const int Guards = 3;
 
-    // The share of his troops that a bot gets back.
+    // The share of his troops that a bot gets back, and that he wants before he marches.
     private const double Recovery = 0.3;
+    private const double Ready = 0.5;
 
     // Bots come in such strength that it is close.
     private const double Boldest = 0.75;
@@ -47,6 +45,9 @@ internal static class Minutes
 
         war.Later(Minute, "minute");
     }
+
+    /// <summary>Whether a bot has men enough to march.</summary>
+    public static bool IsReady(Theatre war, Soldier bot) => bot.troops > war.MostTroops(bot) * Ready;
 
     // What somebody has paid for comes beside what the city mends itself.
     private static void Mend(Theatre war)
@@ -138,7 +139,7 @@ internal static class Minutes
         var wanted = Conquests.EvenFight(war, chosen.To) * (Boldest + (Range * chance.NextDouble()));
         var men = war.State.soldiers.Values
             .Where(man => man.own is null && man.country == country && man.team == 0 && man.city > 0
-                && man.troops > war.MostTroops(man) * Ready)
+                && IsReady(war, man))
             .OrderByDescending(man => man.city == chosen.From.csvID).ThenBy(_ => chance.Next())
             .Take(CountryWar.Rules.nTeamCap).ToList();
         var sum = 0.0;

@@ -72,15 +72,16 @@ internal static class WarTeams
             return;
         }
 
-        // In the weak country, where people have fewer men, what a leader asks for means as much as elsewhere.
+        // The people of the weak country have fewer men, so each of these counts for more.
         var country = war.State.soldiers[team.leader].country;
-        var least = team.isChoosy ? Math.Max(1, team.least / (country == war.State.weak ? Theatre.Weakness : 1)) : 1;
+        var worth = country == war.State.weak ? Theatre.Weakness : 1;
 
         // Who wouldn't march by himself yet comes after the rested men of other cities.
         var bot = war.State.soldiers.Values
             .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == country
-                && !team.sentAway.Contains(soldier.id) && soldier.troops >= least)
-            .OrderByDescending(soldier => soldier.troops > war.MostTroops(soldier) * Minutes.Ready)
+                && !team.sentAway.Contains(soldier.id)
+                && soldier.troops > 0 && (!team.isChoosy || soldier.troops * worth >= team.least))
+            .OrderByDescending(soldier => Minutes.IsReady(war, soldier))
             .ThenByDescending(soldier => soldier.city == team.from).ThenByDescending(soldier => soldier.troops).FirstOrDefault();
         if (bot is not null)
         {

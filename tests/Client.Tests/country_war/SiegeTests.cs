@@ -144,6 +144,7 @@ public sealed class SiegeTests : FieldTest
         siege.tagedCityAddRate = 0.1f;
         Begin(siege);
         (War.m_nKingWillCount, War.m_MyInfo!.followKingWillCount) = (1, 2);
+        (War.m_enginesBefore, War.m_MyInfo.qixies) = ([1, 1, 0], [0, 1, 0]);
         Until(() => Hud.m_kHPObj.Active);
         Tap(nameof(Hud.m_kBtnQuit));
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -152,9 +153,11 @@ public sealed class SiegeTests : FieldTest
         Assert.InRange(FrameTime.Now - asked, 1.9f, 2.5f);
         Assert.Equal(0, LogicDllInterface.CC_GetChengfangLeft());
 
-        // It was the second order that he followed.
+        // It was the second order that he followed, and only his ladder is gone.
         Tick(2, Step);
-        Assert.Equal("King's will: merit +5%", Scenes.All<UICupCountryBattleFinish>().Single().m_kLabKingWill.text);
+        var result = Scenes.All<UICupCountryBattleFinish>().Single();
+        Assert.Equal(("King's will: merit +5%", "Your Ladder was lost in the siege."),
+            (result.m_kLabKingWill.text, result.m_kLabFullDamageNotice.text));
     }
 
     [Fact]

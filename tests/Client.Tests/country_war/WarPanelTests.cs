@@ -11,7 +11,7 @@ public sealed class WarPanelTests : WarMapTest
     [Fact]
     public void ResourcesBuildUpTheWallOfTheCityWhereThePlayerIs()
     {
-        OpenMap();
+        var map = OpenMap();
         var (wood, wall) = (War.getMyselfInfo()!.resource![1], Wall());
         Tap($"Label{Home}");
         Tap(nameof(UICupCountryCityItem.m_kBtnZhuCheng));
@@ -31,11 +31,26 @@ public sealed class WarPanelTests : WarMapTest
         Settle();
         Assert.Equal((wood - 200, wall + 1000, false), (War.getMyselfInfo()!.resource![1], Wall(), form.Owner.Active));
 
-        // The form for a city that is lost would pay for the wall of another.
+        // The form for a city where he isn't any more would pay for the wall of another. Beside another card it isn't needed.
+        foreach (var leave in new Action[]
+        {
+            () => map.OnCitySelect(map.m_CityCloneDic[Foreign].Owner),
+            () => map.OnRobberSelect(Foreign),
+            static () => War.getMyselfInfo()!.city = 0,
+        })
+        {
+            map.m_CityCloneDic[Home].OnReopenZhuChengPanel(Home);
+            Tick();
+            Assert.True(form.Owner.Active);
+            leave();
+            Tick();
+            Assert.False(form.Owner.Active);
+        }
+
+        War.getMyselfInfo()!.city = Home;
         Tap($"Label{Home}");
         Tap(nameof(UICupCountryCityItem.m_kBtnZhuCheng));
         Tick();
-        Assert.True(form.Owner.Active);
         Command("storm defend");
         Assert.True(Within(10, () => War.findCityByCityID(Home)!.faction != War.getMyselfFaction()));
         Tick();

@@ -73,8 +73,8 @@ public partial class UICupCountryCityItem : Component
 
     private static SYSCupCountrySystem War => SYSCupCountrySystem.Instance();
 
-    /// <summary>The panel for its wall is open, and stays so when the map is moved.</summary>
-    public bool IsFortified => m_kZhuChengPanel.Owner.Active;
+    /// <summary>The form for its wall is open, and stays so when the map is moved.</summary>
+    public bool ShowsWall => m_kZhuChengPanel.Owner.Active;
 
     private SceneObject m_kMainRoot => m_kPanelCountry.m_kMainRoot;
 
@@ -265,7 +265,7 @@ public partial class UICupCountryCityItem : Component
     {
         Recover();
         UpdateProtected();
-        WarUI.Raise(this, m_kParticularPanel.Active || IsFortified);
+        WarUI.Raise(this, m_kParticularPanel.Active || ShowsWall);
         if (m_kParticularPanel.Active)
         {
             WarUI.KeepInView(m_kParticularPanel);

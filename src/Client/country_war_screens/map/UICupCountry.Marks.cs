@@ -47,8 +47,7 @@ public partial class UICupCountry
         foreach (var (id, mark) in m_CityCloneDic)
         {
             var place = MotorTools.TransformToUIPos(m_kRoot, camera, War.findCityBuildingByCityID(id));
-            Place(mark.Owner, place, size, _plate, show && isInSight(place),
-                mark == m_lastSelectCity || mark.IsFortified);
+            Place(mark.Owner, place, size, _plate, show && isInSight(place), mark == m_lastSelectCity || mark.ShowsWall);
             if (m_RobberCloneDic.TryGetValue(id, out var camp))
             {
                 var at = MotorTools.TransformToUIPos(m_kRoot, camera, camp.Transform.Position);
@@ -62,11 +61,7 @@ public partial class UICupCountry
     {
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();
-        foreach (var fortified in m_CityCloneDic.Values.Where(static city => city.IsFortified))
-        {
-            fortified.m_kZhuChengPanel.OnCloseUI();
-        }
-
+        CloseWall();
         m_lastSelectCity = go.Get<UICupCountryCityItem>();
         m_lastSelectCity.OrNull()?.SelectCity(true);
     }
@@ -75,6 +70,7 @@ public partial class UICupCountry
     {
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();
+        CloseWall();
         m_lastSelectRobber = m_RobberUIDic.GetValueOrDefault(cityId);
         m_lastSelectRobber.OrNull()?.SelectRobber(true);
     }
@@ -91,12 +87,15 @@ public partial class UICupCountry
         m_lastSelectRobber = null;
     }
 
+    private void CloseWall() =>
+        m_CityCloneDic.Values.FirstOrDefault(static city => city.ShowsWall)?.m_kZhuChengPanel.OnCloseUI();
+
     // The panel of a city or a camp is closed by tapping the land beside it; for the back key it comes before the map.
     private bool CloseOpenPlace()
     {
-        if (m_CityCloneDic.Values.FirstOrDefault(static city => city.m_kZhuChengPanel.Owner.ActiveInScene) is { } fortified)
+        if (m_CityCloneDic.Values.Any(static city => city.Owner.Active && city.ShowsWall))
         {
-            fortified.m_kZhuChengPanel.OnCloseUI();
+            CloseWall();
             return true;
         }
 

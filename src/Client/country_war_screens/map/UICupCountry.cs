@@ -204,7 +204,8 @@ public partial class UICupCountry : Component
 
     protected override void OnFirstFrame()
     {
-        War.m_kCannotMoveOrFight = false;
+        // A ride ends with the map, and so does what was to be done after it.
+        War.m_kCannotMoveOrFight = War.m_kZhuChengFlag = false;
         if (LoadThing(ResourcePaths.ModelPath.GUILD_GUIDELINE) is { } dots)
         {
             dots.Transform.Position = Vector3.Zero;

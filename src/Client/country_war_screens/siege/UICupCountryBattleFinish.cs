@@ -95,7 +95,7 @@ public class UICupCountryBattleFinish : Component
         (m_showZhanGongNum, m_RawData) = (Math.Min(MostShown, m_getZhangongNum), me.zhangong - m_getZhangongNum);
         m_kEnemyKills.text = m_kChengFangBreak.text = m_colorStr + "0";
         ShowOutcome(siege, me.faction);
-        m_kLabFullDamageNotice.text = string.Join('\n', Notices(siege, me.playerID));
+        m_kLabFullDamageNotice.text = string.Join('\n', Notices(siege));
         setUpInfo(m_RawData);
         ShowMerit(0);
         m_isZhangongDoubled = War.IsBattleZhangongDouble();
@@ -171,13 +171,12 @@ public class UICupCountryBattleFinish : Component
     }
 
     // What else has come of the siege, and why its merit is less than one would reckon.
-    private IEnumerable<string> Notices(velmorprotocol.CCBattleData siege, int me)
+    private IEnumerable<string> Notices(velmorprotocol.CCBattleData siege)
     {
-        // Friends of the robbers storm with ladders that aren't their own.
-        if (!m_isBattleWin && siege.fromCreatures?.Find(man => man.playerId == me) is { miliType: var engine }
-            && War.m_enginesBefore.At(engine) != 0)
+        foreach (var engine in CSVCupCountryQixie.Instance().m_kItems.Values
+            .Where(engine => War.m_enginesBefore.At(engine.id) > m_myInfo?.qixies.At(engine.id)))
         {
-            yield return ConstString.LanFormat("War_EngineLost", CSVCupCountryQixie.Instance().GetItem(engine)!.strName);
+            yield return ConstString.LanFormat("War_EngineLost", engine.strName);
         }
 
         if (WarUI.LessMerit(siege.zhangongReduceRate) is { Length: > 0 } less)
