@@ -30,8 +30,9 @@ public sealed class GlobalArenaTests : MainScreenTest
         Assert.All(Labels("crowds"), static crowd => Assert.Matches("^Bets [1-9]", crowd));
         Assert.StartsWith("Bets close in ", Label("phase"), StringComparison.Ordinal);
 
-        ((SceneObject)Script["line"]!).Get<UITextInput>()!.value = "Hold the left";
-        Tap("Say");
+        var line = ((SceneObject)Script["line"]!).Get<UITextInput>()!;
+        line.value = "Hold the left";
+        line.Submit();
         Settle();
         Assert.Equal("[fed655]Demo:[-] Hold the left", Label("talk"));
 
