@@ -111,7 +111,8 @@ end
 
 function window.refresh()
   if not chosen_match() then
-    division = division or (system.standing.phase >= PLAY_OFF_PHASE and PLAY_OFFS) or 0
+    -- A match that was chosen has gone with its arena, and the next one begins in the divisions.
+    division = not stage and division or (system.standing.phase >= PLAY_OFF_PHASE and PLAY_OFFS) or 0
     stage, place = newest_stage(division), 0
     if stage then
       return choose(division, stage, place)

@@ -161,6 +161,12 @@ public sealed class GlobalArenaTests : MainScreenTest
         Settle();
         Assert.StartsWith("Seats are drawn in ", Label("phase"), StringComparison.Ordinal);
         Assert.DoesNotContain(Objects("cards"), static card => card.ActiveInScene);
+
+        // Who stays sees the next arena begin.
+        Command("phase global stage1");
+        Arena.GetRankInfo();
+        Settle();
+        Assert.Equal("Division 1, stage 1, match 1", Label("heading"));
     }
 
     [Fact]
