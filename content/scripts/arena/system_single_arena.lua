@@ -12,7 +12,7 @@ local PLAY_OFFS, DIVISION_FINAL = 2, 2
 local system = {
   divisions = {}, bets = {}, follows = {}, champions = {}, talk = {},
   standing = { is_told = false, phase = 0, finish = 0, closing = 0, rank = 0, seats = 0, is_ready = false },
-  counts = { bets = 0, cheers = 0 },
+  counts = { bets = 0, bought_bets = 0, cheers = 0, bought_cheers = 0 },
 }
 
 local function arena()
@@ -77,7 +77,8 @@ end
 -- Both who meet in the final of a division go on to the play-offs.
 function system.is_out()
   return find_own(function(match, side)
-    return system.rounds_won(match, 1 - side) == ROUNDS_TO_WIN and (match.nDivisionIdx == PLAY_OFFS or match.nStage ~= DIVISION_FINAL)
+    return system.rounds_won(match, 1 - side) == ROUNDS_TO_WIN
+      and (match.nDivisionIdx == PLAY_OFFS or match.nStage ~= DIVISION_FINAL)
   end) ~= nil
 end
 

@@ -80,6 +80,7 @@ local function choose(new_division, new_stage, new_place)
     show_talk()
     arena:GetMatchResult(division, stage, place)
     arena:OnRegisterChat(division, place)
+    arena:OnGetBetInfo()
     ask_detail()
   end
   window.refresh()
@@ -110,7 +111,8 @@ end
 
 function window.refresh()
   if not chosen_match() then
-    division = division or (system.standing.phase >= PLAY_OFF_PHASE and PLAY_OFFS) or 0
+    -- A match that was chosen has gone with its arena, and the next one begins in the divisions.
+    division = not stage and division or (system.standing.phase >= PLAY_OFF_PHASE and PLAY_OFFS) or 0
     stage, place = newest_stage(division), 0
     if stage then
       return choose(division, stage, place)
@@ -166,16 +168,46 @@ local function show_detail(detail)
 end
 
 -- Asks first, since it costs something: the stake, or gems for another bet or cheer.
-local function buy(question, run)
+local function buy(bought, limit, question, run)
+  if bought >= limit then
+    return cs.LuaShowMessageUI(cs.Lan('UI_Holiday21'))
+  end
   cs.ShowConfirmBox {
     content = cs.LanFormat(question, system.settings().nDiamondPerCheerCount),
     confirm = function() run(arena, 1) end,
   }
 end
 
+local function buy_bet()
+  buy(system.counts.bought_bets, system.settings().nBuyBetLimit, 'GlobalArena_BuyBet', arena.OnBuyBetTimes)
+end
+
+local function buy_cheer()
+  buy(system.counts.bought_cheers, system.settings().nBuyCheerLimit, 'GlobalArena_BuyCheer', arena.OnBuyCheerTimes)
+end
+
+-- The reason why the player can't bet on a side of the match; nothing where he can.
+local function refusal(side)
+  for other = 0, 1 do
+    if system.player(division, chosen_match(), other).iPlayerId == cs.GetPlayerID() then
+      return 'GlobalArena_OwnMatch'
+    end
+  end
+  for _, stake in ipairs(system.bets) do
+    local of, at, number, on, amount = unpack(lists.copy(stake))
+    if of == division and at == stage and number == place and amount > 0 then
+      return on ~= side and 'GlobalArena_OtherSide' or amount >= system.settings().nLimitBetTimes and 'GlobalArena_MostBets' or nil
+    end
+  end
+end
+
 local function bet(side)
+  local reason = refusal(side)
+  if reason then
+    return cs.LuaShowMessageUI(cs.Lan(reason))
+  end
   if system.counts.bets <= 0 then
-    return buy('GlobalArena_BuyBet', arena.OnBuyBetTimes)
+    return buy_bet()
   end
   local stake, of, at, number = system.settings().arrResourcePerBet, division, stage, place
   local player = system.player(of, chosen_match(), side)
@@ -195,7 +227,7 @@ end
 
 local function cheer(side)
   if system.counts.cheers <= 0 then
-    return buy('GlobalArena_BuyCheer', arena.OnBuyCheerTimes)
+    return buy_cheer()
   end
   arena:OnCheer(division, place, side)
 end
@@ -283,6 +315,7 @@ function window.Awake()
     cs.AddClick(button, function() arena:GetBattleRecord(chosen_match().kMatchResults[round - 1].strBattleId) end)
   end
   cs.AddClick(window.send, send)
+  cs.AddUIInputSubmitDelegate(window.line, send)
   cs.AddClick(window.best, function() arena:GetRecommand() end)
   cs.AddClick(window.troops, function() cs.ShowScriptUi(FULLSCREENUI.UI_SingleArenaPrepare_Panel) end)
   cs.AddClick(window.stakes_button, function()
@@ -290,8 +323,8 @@ function window.Awake()
     arena:OnGetBetInfo()
   end)
   cs.AddClick(window.close_stakes, function() cs.SetActive(window.stakes, false) end)
-  cs.AddClick(window.more_bets, function() buy('GlobalArena_BuyBet', arena.OnBuyBetTimes) end)
-  cs.AddClick(window.more_cheers, function() buy('GlobalArena_BuyCheer', arena.OnBuyCheerTimes) end)
+  cs.AddClick(window.more_bets, buy_bet)
+  cs.AddClick(window.more_cheers, buy_cheer)
   cs.AddClick(window.champions_button, function()
     cs.SetActive(window.champions, true)
     arena:RequestStatues()

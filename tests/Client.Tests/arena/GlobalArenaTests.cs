@@ -1,6 +1,7 @@
 using Client.Tests.city;
 using Engine;
 using Lua;
+using Shared;
 using velmorprotocol;
 using Widgets;
 using Xunit;
@@ -10,6 +11,8 @@ namespace Client.Tests.arena;
 public sealed class GlobalArenaTests : MainScreenTest
 {
     private static SYSSingleArenaSystem Arena => SYSSingleArenaSystem.Instance();
+
+    private static CSVGlobalArenaConf.Item Settings => CSVGlobalArenaConf.Instance().GetItem(0)!;
 
     [Fact]
     public void AMatchIsChosenAndABetOnItIsListed()
@@ -27,8 +30,9 @@ public sealed class GlobalArenaTests : MainScreenTest
         Assert.All(Labels("crowds"), static crowd => Assert.Matches("^Bets [1-9]", crowd));
         Assert.StartsWith("Bets close in ", Label("phase"), StringComparison.Ordinal);
 
-        ((SceneObject)Script["line"]!).Get<UITextInput>()!.value = "Hold the left";
-        Tap("Say");
+        var line = ((SceneObject)Script["line"]!).Get<UITextInput>()!;
+        line.value = "Hold the left";
+        line.Submit();
         Settle();
         Assert.Equal("[fed655]Demo:[-] Hold the left", Label("talk"));
 
@@ -74,6 +78,67 @@ public sealed class GlobalArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void NothingIsAskedWhereTheAnswerWouldBeRefused()
+    {
+        Enter("phase global stage1");
+        var own = (int)PlayerData.Instance().GetPlayerID();
+        var (division, info) = Arena.mDivisionInfoDic.First(pair => pair.Value.kPlayers!.Exists(IsOwn));
+        var place = info.kPlayers!.FindIndex(IsOwn);
+        Tap($"Division{division}");
+        Tap($"Match{1 + Matches(division, 0).FindIndex(match => match.nPlayerIndex!.Contains(place))}");
+        Settle();
+        Assert.True(IsRefused("Bet", "GlobalArena_OwnMatch"));
+
+        Tap($"Division{1 - division}");
+        Settle();
+        Agree("Bet", Settings.nLimitBetTimes);
+        Assert.True(IsRefused("Bet", "GlobalArena_MostBets"));
+
+        Tap("Stakes");
+        Settle();
+        Agree("MoreBets", Settings.nBuyBetLimit);
+        Assert.True(IsRefused("MoreBets", "UI_Holiday21"));
+
+        bool IsOwn(GlobalPlayer player) => player.iPlayerId == own;
+
+        static void Agree(string button, int times)
+        {
+            for (var time = 0; time < times; time++)
+            {
+                Tap(button);
+                Tap("m_confirmBtn");
+                Settle();
+            }
+        }
+
+        static bool IsRefused(string button, string reason)
+        {
+            Tap(button);
+            return !Manager.IsConfirmAskUIOpen() && Within(2, () => Texts().Contains(ConstString.Lan(reason)));
+        }
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void WhoLosesTheFinalOfHisDivisionGoesOn(int stage, bool isOut)
+    {
+        Enter("phase global stage4");
+        var own = (int)PlayerData.Instance().GetPlayerID();
+        foreach (var player in Arena.mDivisionInfoDic.Values.SelectMany(static division => division.kPlayers!)
+            .Where(player => player.iPlayerId == own))
+        {
+            player.iPlayerId = 0;
+        }
+
+        var match = Matches(0, stage)[0];
+        var loser = match.kMatchResults!.Count(static round => round.nWinnerSide == 0) == 2 ? 1 : 0;
+        Arena.mDivisionInfoDic[0].kPlayers![match.nPlayerIndex![loser]].iPlayerId = own;
+        Tick(24, 0.05f);
+        Assert.Equal(isOut, Label("own").StartsWith("You are out.", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void WhoSeesTheBestMatchIsToldSo()
     {
         const string Told = "This is the best match already.";
@@ -96,6 +161,12 @@ public sealed class GlobalArenaTests : MainScreenTest
         Settle();
         Assert.StartsWith("Seats are drawn in ", Label("phase"), StringComparison.Ordinal);
         Assert.DoesNotContain(Objects("cards"), static card => card.ActiveInScene);
+
+        // Who stays sees the next arena begin.
+        Command("phase global stage1");
+        Arena.GetRankInfo();
+        Settle();
+        Assert.Equal("Division 1, stage 1, match 1", Label("heading"));
     }
 
     [Fact]

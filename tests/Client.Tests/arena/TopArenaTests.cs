@@ -52,6 +52,19 @@ public sealed class TopArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void NoBattlesAreOfferedWhileTheyAreFull()
+    {
+        OpenArena();
+        var counter = Top.GetAllBelow<UIResItem>().First(static item => item.Owner.ActiveInScene);
+        foreach (var (battles, isAsked) in new[] { (Arena.Get_Max_TopArena_Count(), false), (1, true) })
+        {
+            Arena.GetSCTopArenaData()!.iBattleChance = battles;
+            counter.OnBuyRes(counter.m_kBtnAdd);
+            Assert.Equal(isAsked, Manager.IsConfirmAskUIOpen());
+        }
+    }
+
+    [Fact]
     public void AttacksAreListedNewestFirstTenToAPage()
     {
         OpenArena();

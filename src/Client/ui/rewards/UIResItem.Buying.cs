@@ -6,7 +6,6 @@ namespace Client;
 /// <summary>The way to more of a counter's resource.</summary>
 public partial class UIResItem
 {
-
     public void OnBuyRes(SceneObject go)
     {
         switch (m_eType)
@@ -69,12 +68,8 @@ public partial class UIResItem
             case ENormalRewardType.RNT_GLOBALBOSS_ZHANLING:
                 BuyBossOrders();
                 break;
-            case ENormalRewardType.RNT_TOPARENA_CHANCE
-                when TopArenaRow()?.nBuyChanceMaxTime <= SYSTopArenaSystem.Instance().GetSCTopArenaData()?.iChanceBuyCount:
-                SYSInfoSystem.ToastKey("UI_Holiday21");
-                break;
             case ENormalRewardType.RNT_TOPARENA_CHANCE:
-                Ask(GetTopArenaConfirmBoxText() ?? "", OnReqAddTopBattleCountOk);
+                BuyTopArenaBattles();
                 break;
         }
     }
@@ -82,17 +77,27 @@ public partial class UIResItem
     private void BuyArenaBattles()
     {
         var (arena, rules) = (SYSArenaSystem.State, CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow));
-        if (arena?.iBattleCount >= SYSArenaSystem.Instance().Get_Max_Arena_Count())
+        BuyBattles(arena?.iBattleCount >= SYSArenaSystem.Instance().Get_Max_Arena_Count(), "UI_Title_Arena03",
+            arena?.iBuyBattleCount >= rules?.nBuyChanceCount, ConstString.Lan("UI_Arena_PayInfo"), OnReqAddBattleCountOk);
+    }
+
+    private void BuyTopArenaBattles()
+    {
+        var (arena, rules) = (SYSTopArenaSystem.Instance().GetSCTopArenaData(), TopArenaRow());
+        BuyBattles(arena?.iBattleChance >= rules?.nMaxBattleChance, "UI_TopArena08",
+            arena?.iChanceBuyCount >= rules?.nBuyChanceMaxTime, GetTopArenaConfirmBoxText() ?? "", OnReqAddTopBattleCountOk);
+    }
+
+    // Where none can be bought, the reason comes in place of the question.
+    private void BuyBattles(bool areFull, string full, bool isSoldOut, string question, UIMessageBoxConfirm.OnConfirm buy)
+    {
+        if (areFull || isSoldOut)
         {
-            SYSInfoSystem.ToastKey("UI_Title_Arena03");
-        }
-        else if (arena?.iBuyBattleCount >= rules?.nBuyChanceCount)
-        {
-            SYSInfoSystem.ToastKey("UI_Holiday21");
+            SYSInfoSystem.ToastKey(areFull ? full : "UI_Holiday21");
         }
         else
         {
-            Ask(ConstString.Lan("UI_Arena_PayInfo"), OnReqAddBattleCountOk);
+            Ask(question, buy);
         }
     }
 
