@@ -50,11 +50,11 @@ local function show_lowest()
 end
 
 local function task_line(told, row, rewards)
-  local kind = cs.FindCsvItem('CSVActiveTaskType', row.nType)
+  local kind, needed = cs.FindCsvItem('CSVActiveTaskType', row.nType), tonumber(row.strParam)
   return {
     key = told.id,
-    text = (kind.strTypeDescribe:gsub('{0}', row.strParam)),
-    progress = ('%d/%s'):format(math.min(told.progress, tonumber(row.strParam)), row.strParam),
+    text = (kind.strTypeDescribe:gsub('{0}', cs.NumberInFull(needed))),
+    progress = cs.NumberInFull(math.min(told.progress, needed)) .. '/' .. cs.NumberInFull(needed),
     rewards = rewards,
     state = told.state,
     claim = function() system.claim(told) end,

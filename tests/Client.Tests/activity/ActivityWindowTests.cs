@@ -207,6 +207,32 @@ public sealed partial class ActivityWindowTests : ActivityTest
         Command("bags on");
         Open(0);
         Assert.Contains("Marathon", Tabs.Select(static tab => tab.m_strBannerName));
+        OpenEachTab();
+        Tabs.Find(static tab => tab.m_strBannerName == "Twofold")!.OnClick();
+        Settle();
+        Assert.Equal(("All season", "Buy diamonds: the first purchase comes back whole."),
+            (Activities.m_kPanelType3.m_kLabExTime.text, Activities.m_kPanelType3.m_kLabExDes01.text));
+        Tap("m_kBtnExJoin");
+        Settle();
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_SHOP));
+    }
+
+    [Fact]
+    public void AnyActivityMayBeginAnewEveryFewDays()
+    {
+        Play("demo");
+        Command("bags on");
+        foreach (var row in CSVActivity.Instance().m_kItems.Values)
+        {
+            (row.strOpenTime, row.strDefaultTimeDes) = ("2_14", "");
+        }
+
+        Open(0);
+        OpenEachTab();
+    }
+
+    private static void OpenEachTab()
+    {
         foreach (var tab in Tabs)
         {
             tab.OnClick();
@@ -219,14 +245,6 @@ public sealed partial class ActivityWindowTests : ActivityTest
             Assert.Single(panels, static panel => panel != null && panel.Owner.ActiveInScene);
             Assert.Equal([tab], Tabs.Where(static other => other.m_kObjSelect.Active));
         }
-
-        Tabs.Find(static tab => tab.m_strBannerName == "Twofold")!.OnClick();
-        Settle();
-        Assert.Equal(("All season", "Buy diamonds: the first purchase comes back whole."),
-            (Activities.m_kPanelType3.m_kLabExTime.text, Activities.m_kPanelType3.m_kLabExDes01.text));
-        Tap("m_kBtnExJoin");
-        Settle();
-        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_SHOP));
     }
 
     private static List<UICommonRewardItem> Rows() =>

@@ -78,8 +78,9 @@ public class UIJigsawPanel : Component
         var isComplete = m_nCurIndex >= JigsawCells.Count;
         if (CSVActivity.Instance().GetItem(m_nActivityID) is { } activity)
         {
-            m_kLabTime.text = activity.strDefaultTimeDes is { Length: > 0 } written
-                ? written
+            // One that begins again and again has no date: it says how long it still runs.
+            m_kLabTime.text = activity.strDefaultTimeDes.Length > 0 || activity.strOpenTime.Contains('_')
+                ? SYSActivitySystem.Instance().GetActivityLastTime(m_nActivityID)
                 : $"{UT_TimeSystem.WrittenDay(activity.strOpenTime)} -- {UT_TimeSystem.WrittenDay(activity.strCloseTime)}";
             m_kLabDesc.text = activity.strTip;
         }
