@@ -283,6 +283,7 @@ function window.Awake()
     cs.AddClick(button, function() arena:GetBattleRecord(chosen_match().kMatchResults[round - 1].strBattleId) end)
   end
   cs.AddClick(window.send, send)
+  cs.AddUIInputSubmitDelegate(window.line, send)
   cs.AddClick(window.best, function() arena:GetRecommand() end)
   cs.AddClick(window.troops, function() cs.ShowScriptUi(FULLSCREENUI.UI_SingleArenaPrepare_Panel) end)
   cs.AddClick(window.stakes_button, function()

@@ -259,7 +259,7 @@ public sealed class StoreTests : MainScreenTest
         OpenStore(EST_RedeemKey);
         var mails = SYSMailSystem.Instance().GetMails().Count;
         Store.m_kPanelRedeemKey.Get<UIStoreRedeem>()!.m_kInput.value = "lantern";
-        Store.m_kPanelRedeemKey.Get<UIStoreRedeem>()!.OnRedeem();
+        Store.m_kPanelRedeemKey.Get<UIStoreRedeem>()!.m_kInput.Submit();
         Settle();
         Assert.Contains(ConstString.Lan("ExchangeSuccess"), Texts());
         Assert.Equal(mails + 1, SYSMailSystem.Instance().GetMails().Count);

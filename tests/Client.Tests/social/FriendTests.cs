@@ -99,7 +99,7 @@ public sealed class FriendTests : MainScreenTest
         ])
         {
             page.m_kLabAddFriendInput.value = typed;
-            page.OnReqAddFriendById();
+            page.m_kLabAddFriendInput.Submit();
             Settle();
             Assert.Contains(answer, Texts());
             Assert.Equal(left, page.m_kLabAddFriendInput.value);

@@ -21,4 +21,6 @@ public class UIStoreRedeem : Component
             SYSInfoSystem.ToastKey("Store_EnterCode");
         }
     }
+
+    protected override void OnFirstFrame() => m_kInput.Submitted.Add(OnRedeem);
 }

@@ -134,6 +134,7 @@ public class UIFriendAdd : Component
     {
         var servers = SYSServerSystem.Instance();
         SetServerData(servers.GetRealServerID(), servers.GetServerNameByID(servers.GetRealServerID()));
+        m_kLabAddFriendInput.Submitted.Add(OnReqAddFriendById);
     }
 
     private UIFriendListNew? NewList(Vector3 place) => UIManager.Instance().GetCommonFriendList().PlaceUnder(Owner, place);

@@ -89,7 +89,8 @@ internal static class GlobalArenaHall
     /// <summary>A line to all who watch the match that the speaker watches.</summary>
     public static void Say(Turn turn, string text)
     {
-        Refusal.Unless(text.Trim().Length is > 0 and <= LongestText, Refusal.Malformed);
+        Refusal.Unless(text.Trim().Length > 0, "Chat_EmptyInput");
+        Refusal.Unless(text.Length <= LongestText, Refusal.Malformed);
         Refusal.Unless(turn.Player.Look<GlobalStanding>().hall != 0, "GlobalArena_NoMatch");
         SayAs(turn, turn.Player, turn.Player.Look<GlobalStanding>().hall, text);
     }

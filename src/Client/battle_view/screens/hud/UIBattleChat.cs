@@ -30,4 +30,6 @@ public class UIBattleChat : Component
 
     /// <summary>A quick phrase goes into the input.</summary>
     public void OnSetContent(SceneObject? go) => m_kInput.value = go?.GetBelow<UILabel>()?.text ?? m_kInput.value;
+
+    protected override void OnFirstFrame() => m_kInput.Submitted.Add(() => OnSend(null));
 }
