@@ -131,6 +131,7 @@ public class UIDate : UIScriptBase
         UIEventListener.Get(m_kBtnFight).onClick = OnFight;
         UIEventListener.Get(m_kBtnWatch).onClick = OnWatch;
         UIEventListener.Get(m_kBtnHelp).onClick = OnHelp;
+        m_kInputRoom.Submitted.Add(() => m_kInputRoom.Focused = false);
         m_kPanelBase.SetActive(true);
         m_kPanelRoom.Owner.SetActive(false);
         m_kPanelChat.OrNull()?.SetDefaultChannel(EChatMsgType.CMT_Global_World);

@@ -149,12 +149,15 @@ public class UITeamBattleSearch : Component
             m_kLabInput.value = "";
             Owner.SetActive(false);
         };
-        UIEventListener.Get(m_kBtnConfirm).onClick += _ =>
+        UIEventListener.Get(m_kBtnConfirm).onClick += _ => Join();
+        m_kLabInput.Submitted.Add(Join);
+    }
+
+    private void Join()
+    {
+        if (int.TryParse(m_kLabInput.value, System.Globalization.CultureInfo.InvariantCulture, out var room) && room > 0)
         {
-            if (int.TryParse(m_kLabInput.value, System.Globalization.CultureInfo.InvariantCulture, out var room) && room > 0)
-            {
-                SYSGuildTeamBattleSystem.Instance().OnReqJoinTeam((uint)room);
-            }
-        };
+            SYSGuildTeamBattleSystem.Instance().OnReqJoinTeam((uint)room);
+        }
     }
 }
