@@ -115,6 +115,9 @@ public partial class UIMain : UIScriptBase
         {
             UIManager.Instance().SetDepth(chat, 2);
             m_kPanelChat = chat.Get<UIMainChatPanel>();
+
+            // It takes the place of the lower bar.
+            chat.SetActive(!m_bButtonExpanded);
         }
 
         RunRoutine(HideBar());

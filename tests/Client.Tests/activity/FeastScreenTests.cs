@@ -132,6 +132,12 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Assert.Contains(Texts(),
             static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
+        Tap("m_confirmBtn");
+        Settle();
+
+        // Nor does it draw the eye from a new system.
+        MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Mail);
+        Assert.True(Within(5, static () => UIMain.IsOnGuideUI() && !UIFinger.CanTap("m_kBtnPress")));
     }
 
     [Fact]

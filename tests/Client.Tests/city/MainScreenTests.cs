@@ -223,6 +223,25 @@ public sealed class MainScreenTests : MainScreenTest
         Assert.Empty(Screen.m_lNewOpenMenus);
     }
 
+    [Fact]
+    public void WhatAVictoryOpenedIsShownOnTheReturn()
+    {
+        Play("demo");
+        Screen.ManageBtnExpand();
+        Manager.CloseUI(FULLSCREENUI.UI_MAIN);
+        Tick(1, 0.02f);
+        SYSInfoSystem.Instance().NewSystems.Add((int)ELimitIndex.LI_Guild);
+        var screen = Manager.ShowUI(FULLSCREENUI.UI_MAIN, 0, 0)!.Get<UIMain>()!;
+        Tick(50, 0.02f);
+
+        // Its button comes with the show, and the chat lies on none of the others.
+        Assert.False(screen.m_kBtnGuild.Active);
+        Assert.True(screen.m_kConfigBtn.Active);
+        Assert.False(screen.m_kPanelChat!.Owner.Active);
+        Assert.True(Within(5, static () => UIMain.IsOnGuideUI()));
+        Assert.Equal(ELimitIndex.LI_Guild, screen.curNewOpendMenu);
+    }
+
     [Theory]
     [InlineData(ELimitIndex.LI_Tech, 343, -274.7f)]
     [InlineData(ELimitIndex.LI_Weapon, 193, -274.7f)]

@@ -43,7 +43,8 @@ public class UIRedPacket : Component
 
     protected override void OnEveryFrame()
     {
-        m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
+        // The show of a new system lies below it.
+        m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true && !UIMain.IsOnGuideUI());
         var isFree = IsInTown && !UIManager.Instance().HasDialog();
         var aside = _widest.Contains(UIManager.Instance().GetStackTopUIType()) ? m_kBelowAside : m_kAside;
         m_kBtnPress.Transform.Position = (isFree ? m_kOverTown : aside).Transform.Position;

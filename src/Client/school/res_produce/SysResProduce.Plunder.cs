@@ -78,7 +78,7 @@ public partial class SysResProduce
     public void OnRecvNotFindTarget() => SYSInfoSystem.ToastKey("UT_ResProduce10");
 
     /// <summary>What opens plunder, if that was why.</summary>
-    private static void TellLimit()
+    internal static void TellLimit()
     {
         if (!ELimitIndex.LI_PVP.IsOpen())
         {

@@ -83,7 +83,7 @@ public partial class UIResProduce
         // The estates open long before others' can be plundered.
         if (!ELimitIndex.LI_PVP.IsOpen())
         {
-            SYSInfoSystem.Toast(SYSInfoSystem.Instance().GetSystemOpenDesc((int)ELimitIndex.LI_PVP));
+            SysResProduce.TellLimit();
             return;
         }
 
