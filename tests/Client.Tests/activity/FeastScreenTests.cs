@@ -135,9 +135,10 @@ public sealed class FeastScreenTests : ActivityTest
         Tap("m_confirmBtn");
         Settle();
 
-        // Nor does it draw the eye from a new system.
+        // The show of a new system is no place for it either.
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Mail);
-        Assert.True(Within(5, static () => UIMain.IsOnGuideUI() && !UIFinger.CanTap("m_kBtnPress")));
+        Assert.True(Within(5, static () =>
+            UIMain.IsOnGuideUI() && UIFinger.Find("m_kBtnPress")!.Transform.LocalScale.X < 1));
     }
 
     [Fact]

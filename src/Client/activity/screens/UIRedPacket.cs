@@ -43,9 +43,8 @@ public class UIRedPacket : Component
 
     protected override void OnEveryFrame()
     {
-        // The show of a new system lies below it.
-        m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true && !UIMain.IsOnGuideUI());
-        var isFree = IsInTown && !UIManager.Instance().HasDialog();
+        m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
+        var isFree = IsInTown && !UIManager.Instance().HasDialog() && !UIMain.IsOnGuideUI();
         var aside = _widest.Contains(UIManager.Instance().GetStackTopUIType()) ? m_kBelowAside : m_kAside;
         m_kBtnPress.Transform.Position = (isFree ? m_kOverTown : aside).Transform.Position;
         m_kBtnPress.Transform.LocalScale = isFree ? Vector3.One : new Vector3(Small, Small, 1);

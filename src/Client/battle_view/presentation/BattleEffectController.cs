@@ -68,6 +68,8 @@ public class BattleEffectController
             {
                 targetID = target.targetID,
                 nSkillIndex = target.nSkillIndex,
+                detailValue = target.detailValue,
+                nParam1 = target.nParam1,
             })], type));
         Request(BattleEffectStateId.SKILL_CAST);
     }

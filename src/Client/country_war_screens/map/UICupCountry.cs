@@ -204,8 +204,7 @@ public partial class UICupCountry : Component
 
     protected override void OnFirstFrame()
     {
-        // A ride ends with the map, and so does what was to be done after it.
-        War.m_kCannotMoveOrFight = War.m_kZhuChengFlag = false;
+        War.m_kCannotMoveOrFight = false;
         if (LoadThing(ResourcePaths.ModelPath.GUILD_GUIDELINE) is { } dots)
         {
             dots.Transform.Position = Vector3.Zero;
