@@ -132,6 +132,23 @@ public sealed class DialogTests : WindowTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Ctrl_and_Space_change_the_input_method_and_press_no_button(bool isSpaceLetGoFirst)
+    {
+        Manager.ShowConfirmAskUI("Sure?", "", () => _heard.Add("yes"), () => _heard.Add("no"), "", null);
+        Tick(3);
+        GameLoop.Input.KeyDown(Key.LeftControl);
+        GameLoop.Input.KeyDown(Key.Space);
+        Tick(2);
+        GameLoop.Input.KeyUp(isSpaceLetGoFirst ? Key.Space : Key.LeftControl);
+        Tick(2);
+        GameLoop.Input.KeyUp(isSpaceLetGoFirst ? Key.LeftControl : Key.Space);
+        Tick(3);
+        Assert.Empty(_heard);
+    }
+
     [Fact]
     public void Notices_stack_and_go_by_themselves()
     {

@@ -10,21 +10,30 @@ namespace Client;
 public class UIGoKey : Component
 {
     private static readonly Key[] _keys = [Key.Space, Key.Enter, Key.PadEnter];
+
+    /// <summary>With one of them a key is an order to something else: Ctrl and Space change the input method.</summary>
+    private static readonly Key[] _modifiers =
+    [
+        Key.LeftControl, Key.RightControl, Key.LeftAlt, Key.RightAlt, Key.LeftShift, Key.RightShift, Key.LeftCommand,
+        Key.RightCommand,
+    ];
+
     private static readonly string[] _golden = ["Button_Yellow_Tex", "Button_SmallYellow_Tex"];
 
-    /// <summary>The key was pressed for a text, and so ends there.</summary>
-    private static bool _isTyping;
+    /// <summary>The key was pressed for a text or with a modifier, and so ends there.</summary>
+    private static bool _isElsewhere;
 
     public static void Listen()
     {
         var released = Array.Exists(_keys, Keys.Released);
-        if (released && !_isTyping && !Keys.Held(Key.LeftAlt) && !Keys.Held(Key.RightAlt))
+        if (released && !_isElsewhere)
         {
             TapFront();
         }
 
-        _isTyping = (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
-            || (_isTyping && Array.Exists(_keys, Keys.Held));
+        _isElsewhere = (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
+            || Array.Exists(_modifiers, Keys.Held)
+            || (_isElsewhere && Array.Exists(_keys, Keys.Held));
     }
 
     /// <summary>False when there is nothing to go on with, or no telling with what.</summary>
