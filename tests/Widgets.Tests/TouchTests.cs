@@ -280,6 +280,28 @@ public class TouchTests : WidgetTest
     }
 
     [Fact]
+    public void What_an_input_method_is_at_work_on_stands_at_the_caret()
+    {
+        var label = Make<UILabel>(Screen, "label");
+        label.SetSize(200, 30);
+        var field = MakeButton(Screen, "field", 0, 0, 200, 40).Add<UITextInput>();
+        (field.label, field.value) = (label, "将军");
+        Tap(90, 0);
+        GameLoop.Input.Compose("ni hao");
+        Tick();
+        Assert.Equal(("将军ni hao", "将军"), (label.text, field.value));
+        GameLoop.Input.Type("军");
+        GameLoop.Input.Compose("");
+        Tick();
+        Assert.Equal(("将军军", "将军军"), (label.text, field.value));
+
+        GameLoop.Input.Compose("ma");
+        Tick();
+        Tap(400, 200);
+        Assert.Equal(("将军军", "将军军"), (label.text, field.value));
+    }
+
+    [Fact]
     public void A_field_knows_the_keys_of_a_desktop()
     {
         var label = Make<UILabel>(Screen, "label");

@@ -96,6 +96,11 @@ internal sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 into.Type(happened.text.GetText() ?? "");
                 break;
+
+            // Under Wayland an input method leaves it to the program to show this.
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                into.Compose(happened.edit.GetText() ?? "");
+                break;
         }
     }
 

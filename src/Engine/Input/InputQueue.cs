@@ -10,7 +10,7 @@ public sealed class InputQueue
 {
     private readonly Queue<Event> _events = [];
 
-    private enum Kind { Press, Move, Release, Cancel, KeyDown, KeyUp, Text, Wheel }
+    private enum Kind { Press, Move, Release, Cancel, KeyDown, KeyUp, Text, Composition, Wheel }
 
     private readonly record struct Event(Kind Kind, int Id = 0, Vector2 At = default, string Text = "");
 
@@ -29,6 +29,9 @@ public sealed class InputQueue
     public void KeyUp(Key key) => _events.Enqueue(new Event(Kind.KeyUp, (int)key));
 
     public void Type(string text) => _events.Enqueue(new Event(Kind.Text, Text: text));
+
+    /// <summary>What an input method shows of a text that it is still at work on; empty when it is done.</summary>
+    public void Compose(string text) => _events.Enqueue(new Event(Kind.Composition, Text: text));
 
     /// <summary>In notches, upwards positive.</summary>
     public void Wheel(float notches) => _events.Enqueue(new Event(Kind.Wheel, At: new Vector2(0, notches)));
@@ -71,6 +74,7 @@ public sealed class InputQueue
             case Kind.KeyDown: return Keys.Press((Key)e.Id);
             case Kind.KeyUp: return Keys.Release((Key)e.Id);
             case Kind.Text: Keys.Type(e.Text); return true;
+            case Kind.Composition: Keys.Compose(e.Text); return true;
             default: Pointer.Turn(e.At.Y); return true;
         }
     }

@@ -11,6 +11,9 @@ public static class Keys
     /// <summary>Text entered in this frame, through an input method too.</summary>
     public static string Typed { get; private set; } = "";
 
+    /// <summary>What an input method shows of a text to come, if that has changed in this frame.</summary>
+    public static string? Composed { get; private set; }
+
     public static bool Pressed(Key k) => (_states[(int)k] & State.Pressed) != 0;
 
     public static bool Held(Key k) => (_states[(int)k] & State.Held) != 0;
@@ -19,7 +22,7 @@ public static class Keys
 
     internal static void BeginFrame()
     {
-        Typed = "";
+        (Typed, Composed) = ("", null);
         foreach (ref var state in _states.AsSpan())
         {
             state &= State.Held;
@@ -49,9 +52,11 @@ public static class Keys
 
     internal static void Type(string text) => Typed += text;
 
+    internal static void Compose(string text) => Composed = text;
+
     internal static void Reset()
     {
         Array.Clear(_states);
-        Typed = "";
+        (Typed, Composed) = ("", null);
     }
 }

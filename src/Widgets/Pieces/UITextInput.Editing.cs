@@ -50,6 +50,23 @@ public sealed partial class UITextInput
         _wordEnd = isLetter ? _caret : -1;
     }
 
+    internal void OnCompose(string text)
+    {
+        if (!Focused || IsSecret || text == _composed)
+        {
+            return;
+        }
+
+        if (text.Length > 0 && _caret != _anchor)
+        {
+            Delete(_caret);
+        }
+
+        _composed = text;
+        ShowText();
+        ShowCaret();
+    }
+
     // Everybody would read an empty box for what no font has; who types it sees at once that it doesn't come.
     private string Readable(string typed)
     {
@@ -240,6 +257,7 @@ public sealed partial class UITextInput
             _anchor = place;
         }
 
+        ShowText();
         ShowCaret();
     }
 
@@ -282,10 +300,11 @@ public sealed partial class UITextInput
         _line.Enabled = true;
         _line.Owner.SetActive(true);
         _blinkedAt = FrameTime.RealNow;
-        text.SlideTo(_caret);
-        var (start, height) = PlaceOf(text, _caret);
+        var caret = _caret + _composed.Length;
+        text.SlideTo(caret);
+        var (start, height) = PlaceOf(text, caret);
         Put(_line, start, start.X + 2, height);
-        if (_caret != _anchor)
+        if (_caret != _anchor || _composed.Length > 0)
         {
             ShowSelection(text);
         }
@@ -293,7 +312,7 @@ public sealed partial class UITextInput
 
     private void ShowSelection(UILabel text)
     {
-        var (from, to) = Selected;
+        var (from, to) = _composed.Length > 0 ? (_caret, _caret + _composed.Length) : Selected;
         var block = text.Block;
         for (var i = 0; i < block.Lines.Count; i++)
         {

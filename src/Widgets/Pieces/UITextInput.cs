@@ -41,6 +41,9 @@ public sealed partial class UITextInput : Component
     private Color? _textColor;
     private bool _showsHint;
 
+    /// <summary>What the input method makes of the next text; it stands at the caret until the text comes.</summary>
+    private string _composed = "";
+
     /// <summary>The press that gave the focus leaves all selected; the next one puts the caret where it is.</summary>
     private bool _keepsSelection;
 
@@ -141,6 +144,7 @@ public sealed partial class UITextInput : Component
         else
         {
             _focused = null;
+            _composed = "";
             GameLoop.Window.StopTyping();
         }
 
@@ -195,7 +199,8 @@ public sealed partial class UITextInput : Component
 
         HintLabel.OrNull()?.Owner.SetActive(_value.Length == 0 && !Focused);
         _showsHint = _value.Length == 0 && !Focused && _hint.Length > 0 && HintLabel == null;
-        text.text = _showsHint ? _hint : IsSecret ? new string('\u2022', _value.Length) : _value;
+        text.text = _showsHint ? _hint : IsSecret ? new string('\u2022', _value.Length)
+            : _value.Insert(_caret, _composed);
         if (Owner.ActiveInScene)
         {
             // A value may come before the field has been created.

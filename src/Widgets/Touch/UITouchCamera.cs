@@ -288,6 +288,11 @@ public sealed partial class UITouchCamera : Component
             return;
         }
 
+        if (Keys.Composed is { } composed && !IsCovered(go))
+        {
+            Deliver(go, "OnCompose", composed);
+        }
+
         if (Keys.Typed.Length > 0 && !IsCovered(go))
         {
             Deliver(go, "OnInput", Keys.Typed);
