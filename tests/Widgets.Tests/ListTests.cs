@@ -74,6 +74,18 @@ public class ListTests : WidgetTest
     }
 
     [Fact]
+    public void The_wheel_turns_back_at_once_at_an_end()
+    {
+        var area = List(20);
+        GameLoop.Input.Move(OnScreen(0, 75));
+        GameLoop.Input.Wheel(1);
+        Tick(5);
+        GameLoop.Input.Wheel(-1);
+        Tick(100);
+        Assert.InRange(area.Transform.LocalPosition.Y, 80, 130);
+    }
+
+    [Fact]
     public void Even_the_first_item_comes_to_rest_in_the_middle()
     {
         var area = List(0);

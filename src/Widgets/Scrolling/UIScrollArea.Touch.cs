@@ -83,6 +83,13 @@ public sealed partial class UIScrollArea
     {
         var push = -notches * scrollWheelFactor * 0.2f;
         _momentum += Along(Direction == Movement.Horizontal ? new Vector3(-push, 0, 0) : new Vector3(0, push, 0));
+        if (_momentum.Length() > AtRest && Owner.Get<SpringPanel>() is { Enabled: true } spring
+            && Vector3.Dot(_momentum, spring.target - Transform.LocalPosition) > 0)
+        {
+            // The spring brings the list back from beyond its end, and would hold it there.
+            spring.Enabled = false;
+        }
+
         _coasts = true;
     }
 
