@@ -48,6 +48,22 @@ public unsafe class WindowTests : ScreenTest
     }
 
     [Fact]
+    public void TheWheelTurnsAsThePlayerHasSetIt()
+    {
+        Send(new SDL_Event
+        {
+            wheel = new SDL_MouseWheelEvent
+            {
+                type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL,
+                y = -1,
+                direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED,
+            },
+        });
+        GameLoop.Tick(0);
+        Assert.Equal(-1, Pointer.Wheel);
+    }
+
+    [Fact]
     public void TheNextStartFindsFullScreenOrWindowAsChosen()
     {
         foreach (var isFull in new[] { true, false })

@@ -62,10 +62,10 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 && happened.button.button == 1:
                 into.Release(At(happened.button.x, happened.button.y));
                 break;
+
+            // This already goes the way that the player has set for all programs; "flipped" only tells which.
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                into.Wheel(happened.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED
-                    ? -happened.wheel.y
-                    : happened.wheel.y);
+                into.Wheel(happened.wheel.y);
                 break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
