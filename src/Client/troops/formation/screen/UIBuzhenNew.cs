@@ -277,7 +277,7 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private bool CloseOpenPanel()
     {
-        var isOpen = IsFactoryShown || m_kObjButtom.Active;
+        var isOpen = IsFactoryShown || m_kObjButtom.Active || m_kObjEquipDesc.Active;
         if (IsFactoryShown)
         {
             OnFactoryClick();
