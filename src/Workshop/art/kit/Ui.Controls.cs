@@ -54,9 +54,10 @@ public static partial class Ui
         var (hi, mid, lo, txt) = Btn[col];
         if (state == 2)
         {
-            hi = Pal.Hex(0xB7AFA3);
-            mid = Pal.Hex(0x857D72);
-            lo = Pal.Hex(0x544E47);
+            // Matt and dark: many can't tell an open green button from a grey one. Gold stays lighter under its dark letters.
+            (hi, mid, lo) = col == 0
+                ? (Pal.Hex(0x8C857A), Pal.Hex(0x7E776C), Pal.Hex(0x6B645A))
+                : (Pal.Hex(0x6E675E), Pal.Hex(0x575149), Pal.Hex(0x423D36));
             txt = Pal.Hex(0xDAD3C6);
         }
         float k = r.Height * .24f;
@@ -83,7 +84,7 @@ public static partial class Ui
 
         c.Save();
         c.ClipPath(p, SKClipOperation.Intersect, true);
-        if (state != 1)
+        if (state == 0)
         {
             using var g = Shaded(Vertical(new SKRect(i.Left, i.Top, i.Right, i.MidY), SKColors.White.Fade(.38f),
                 SKColors.White.Fade(.08f)));
