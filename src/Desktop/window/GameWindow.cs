@@ -32,6 +32,9 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
     public GameWindow(string title, Func<WindowPlace> choose, bool offscreen = false)
     {
         _events = new WindowEvents(this);
+
+        // Task bar and volume control would call it "dotnet".
+        SDL_SetAppMetadata(title, null, title);
         if (offscreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
