@@ -119,8 +119,9 @@ public partial class UIMain
     public void checkGuide()
     {
         m_fGuideDelay += FrameTime.Delta;
-        if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || Game.Instance() is not { } game
-            || game.IsLoadingScene() || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true)
+        if (isOnGuideUI || m_fGuideDelay < GuideDelay || m_bShowGuiding || m_kFindPathState.Active
+            || Game.Instance() is not { } game || game.IsLoadingScene()
+            || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_Dialog, true)
             || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_ADVENTURE, true)
             || UIManager.Instance().IsUIOpen(FULLSCREENUI.UI_DEFEAT_GUIDE, true))
         {
@@ -139,7 +140,7 @@ public partial class UIMain
             // The guide begins half a second later; until then this would lay out the bars again and again.
             _guideAsked = guide;
             ResetBtnsPosition();
-            game.GetGuide().Show(guide, null);
+            game.GetGuide().Show(guide, Owner);
         }
     }
 

@@ -55,7 +55,9 @@ public partial class UIMain : UIScriptBase
         InitMenuBtns();
 
         // The guide for the troops teaches what the very first victory opens.
-        if (PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_BUDUI))
+        // Whoever closes it and fills the second troop by himself never finishes it.
+        if (PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_BUDUI)
+            || SYSBuduiSystem.Instance().GetTroopGuid(1) != SYSCardSystem.INVALID_GUID)
         {
             SYSInfoSystem.Instance().NewSystems.ForEach(OnLimitMenuOpend);
         }

@@ -84,7 +84,7 @@ public sealed class GuideTests : MainScreenTest
     }
 
     [Fact]
-    public void TheTroopGuideWaitsForASecondGeneral()
+    public void TheTroopGuideWaitsForASecondGeneralAndTheMainScreen()
     {
         Play(Beginner);
         PlayerData.Instance().GetDataObject<velmorprotocol.SCDataGuide>(DataTypeIndex.DTI_Guide)!.nGuideData = 0;
@@ -94,6 +94,16 @@ public sealed class GuideTests : MainScreenTest
         Command("give 1 103 1");
         Tick(60);
         Assert.Equal((int)GT_BUDUI, Guide.GetUIGuildType());
+
+        // It points at the main screen, which is out of sight by the time the gift has been taken.
+        Manager.ShowUI(FULLSCREENUI.UI_CARD_BROWSE, 0, 0);
+        Tap("UIRewardBox.m_kBtnClose");
+        Tick(60);
+        Assert.False(Guide.m_bRunning);
+
+        Manager.CloseUI(FULLSCREENUI.UI_CARD_BROWSE);
+        Tick(60);
+        Assert.True(Guide.m_bRunning);
     }
 
     [Theory]
