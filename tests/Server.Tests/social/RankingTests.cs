@@ -42,6 +42,16 @@ public sealed class RankingTests
     }
 
     [Fact]
+    public void AllListsOfANewServersRushNameNeighboursOfItsAge()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 60, Clock = _clock });
+        using var early = GameClient.Enter(host, "early");
+        var strongest = Ask(early, ERankType.ERT_OpenServerPower).topItems!.Max(static row => row.param2);
+        Assert.All([ERankType.ERT_OpenServerOccupation, ERankType.ERT_OpenServerStage],
+            kind => Assert.All(Ask(early, kind).topItems!, row => Assert.InRange(row.param2, 1, strongest)));
+    }
+
+    [Fact]
     public void AnAccountThatNobodyHasPlayedIsNoRival()
     {
         using var host = TestHost.Start(options => options with { Bots = 12, Clock = _clock });

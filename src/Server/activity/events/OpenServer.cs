@@ -23,12 +23,13 @@ internal static class OpenServer
 
     private static readonly Dictionary<ERankType, Func<World, Player, long>> _scores = new()
     {
-        [ERankType.ERT_OpenServerOccupation] = static (world, player) => player.IsBot
-            ? Grown(world, (long)Power.Of(player) * SoulsOfPower)
-            : player.Look<Harvest>().souls,
+        [ERankType.ERT_OpenServerOccupation] = static (world, player) =>
+            player.IsBot ? PowerOf(world, player) * SoulsOfPower : player.Look<Harvest>().souls,
         [ERankType.ERT_OpenServerPower] = PowerOf,
+
+        // The first of today's list stands for the first of all, who has come so far by now.
         [ERankType.ERT_OpenServerStage] = static (world, player) => player.IsBot
-            ? Grown(world, LevelsOf(Power.Of(player)))
+            ? Grown(world, LevelsOf(PowerOf(world, player) * Bots.Strongest / Grown(world, Bots.Strongest)))
             : player.Look<SCDataLevels>().normalstars?.Count(static stars => stars > 0) ?? 0,
     };
 
@@ -99,7 +100,7 @@ internal static class OpenServer
     }
 
     // As many as an army of this power is expected to have won.
-    private static int LevelsOf(int power) => CSVLevel.Instance().m_kItems.Values.Count(level =>
+    private static int LevelsOf(long power) => CSVLevel.Instance().m_kItems.Values.Count(level =>
         level.nType == (int)EGuanQiaType.GQ_Normal && level.nStandardZhanli <= power);
 
     private static IEnumerable<CSVTopListFistReward.Item> Goals(int kind) =>
