@@ -12,7 +12,7 @@ public sealed class DotTests : MainScreenTest
     private const int MostWindows = 6;
 
     /// <summary>They lead out of the town: to a battle, and to the guild's yard.</summary>
-    private static readonly string[] _waysOut = ["Replay", nameof(UIMain.m_kBtnGuild)];
+    private static readonly string[] _waysOut = ["Replay", nameof(UIMain.m_kBtnGuild), nameof(UIRuneLevel.m_kBtnFight)];
 
     /// <summary>Where he has to choose something, or to go into a battle, the dots have done their work.</summary>
     private static readonly string[] _choices =

@@ -302,6 +302,29 @@ public sealed class RuneScreenTests : MainScreenTest
         }));
     }
 
+    /// <summary>It costs the player his place, and later on diamonds.</summary>
+    [Fact]
+    public void ToBeginAnewIsOnlyAdvisedWhenItHelps()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_RuneLevel, 0, 0);
+        Settle();
+        var road = Window<UIRuneLevel>(FULLSCREENUI.UI_RuneLevel);
+        Assert.Equal((true, false), Dots());
+
+        road.m_kLevelInfo!.iFailCount = 3;
+        road.RefreshUI(false);
+        Assert.Equal((false, true), Dots());
+
+        SYSRuneLevel.Instance().OnReqResetRuneLevel();
+        Settle();
+        Assert.Equal((false, false), Dots());
+
+        (bool, bool) Dots() => (IsCalling(road.m_kBtnFight), IsCalling(road.m_kBtnReset));
+
+        static bool IsCalling(SceneObject button) => UIPromptManager.PromptOf(button) is { Active: true };
+    }
+
     [Fact]
     public void NoSwordsStayWhenTheRoadIsLeftDuringAPass()
     {

@@ -130,11 +130,11 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     public RuneLevelShowInfo? GetRuneShowInfo() => m_kRuneLevelShowInfo;
 
-    /// <summary>Today's first walk along the road, which costs nothing.</summary>
+    /// <summary>This week's free return to the beginning is still left.</summary>
     internal bool HasFreeWalk => HasNotice()
         && RuneRoad.ResetPrice(m_kRuneLevelInfo!.iResetCount, RuneRoad.Settings(Region, Hundred)!) == 0;
 
-    /// <summary>The road can be walked again today.</summary>
+    /// <summary>The road can be begun anew this week, free or for diamonds.</summary>
     public bool HasNotice()
     {
         if (!ELimitIndex.LI_RuneLevel.IsOpen() || m_kRuneLevelInfo is not { } state)

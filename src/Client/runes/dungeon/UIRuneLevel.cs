@@ -212,9 +212,12 @@ public partial class UIRuneLevel : UIScriptBase
     {
         m_kLabResetCount.text = ConstString.LanFormat("UI_Rune_Level04", settings.nMaxResetCount - state.iResetCount);
         m_kLabChallengeCount.text = ConstString.LanFormat("UI_Rune_Level14", settings.nFailCount - state.iFailCount);
-        var isFresh = state.iCurLevel == 0 && state.iFailCount < settings.nFailCount;
-        UIPromptManager.BindPromptForButton(m_kBtnFight, isFresh && Road.HasNotice(), false);
-        UIPromptManager.BindPromptForButton(m_kBtnReset, !isFresh && Road.HasNotice(), false);
+
+        // Beginning anew gives up the player's place: it is only advised while it is free and this walk leads no further.
+        var isOver = state.iFailCount >= settings.nFailCount
+            || RuneRoad.Level(Road.m_Type, state.iCurLevel) is not { } next || Hub.GetMaxZhanli() < next.nZhanliLimit;
+        UIPromptManager.BindPromptForButton(m_kBtnFight, !isOver && Road.HasFreeWalk, false);
+        UIPromptManager.BindPromptForButton(m_kBtnReset, isOver && Road.HasFreeWalk, false);
         var (score, end) =
             (ConstString.Pair("UI_Rune_Level06", ConstString.LanFormat("UI_Rune_Level05", state.iMaxLevel)),
                 RuneRoad.SweepEnd(state.iMaxLevel, settings));
