@@ -19,6 +19,7 @@ public sealed class DotTests : MainScreenTest
     [
         "DrawOne", "m_kBtnBuy", "m_kGodValueBtnBuyOne", // a card is to be turned
         "Slot6", // a rune for the empty place
+        "UI_Kungfu_Lobby", // a run of battles is to begin
         "m_kBtnReset", "m_kEvent", "m_kBtnFinishConfirm", // questions that only he can answer
         "m_kItemBig(Clone)", // the fairs' battles
         "m_kTabItem(Clone)", // the page that is open already

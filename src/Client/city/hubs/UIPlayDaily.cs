@@ -17,6 +17,9 @@ public class UIPlayDaily : UIPlayHub
     [Layout] public SceneObject m_kBtnCalendar;
     [Layout] public SceneObject m_kBtnAdvertisement;
 
+    private List<PlayWay>[] _pages = [];
+    private UIAnchorLeft? _tabs;
+
     public static bool HasWays => Standing([.. Daily, .. Expeditions]).Count > 0;
 
     protected override FULLSCREENUI Own => FULLSCREENUI.UI_Play_Daily;
@@ -53,8 +56,8 @@ public class UIPlayDaily : UIPlayHub
         base.OnFirstFrame();
         m_kBtnCalendar.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_ZhengTao_Calendar));
         m_kBtnAdvertisement.SetActive(Screens.Stands(FULLSCREENUI.UI_Activity_Advertisement) && Advertised.Count > 0);
-        List<PlayWay>[] pages = [Standing(Daily), Standing(Expeditions)];
-        var tabs = Enumerable.Range(0, pages.Length).Where(page => pages[page].Count > 0)
+        _pages = [Standing(Daily), Standing(Expeditions)];
+        var tabs = Enumerable.Range(0, _pages.Length).Where(page => _pages[page].Count > 0)
             .ToDictionary(page => page, page => Screens.GetTabData(ConstString.Lan(_titles[page]), false, true, -1, null));
         if (tabs.Count == 0)
         {
@@ -62,12 +65,24 @@ public class UIPlayDaily : UIPlayHub
             return;
         }
 
-        Screens.AddAnchorLeftToPanel(m_kAnchor)?.SetLeftTabData(tabs, page =>
+        _tabs = Screens.AddAnchorLeftToPanel(m_kAnchor);
+        _tabs.OrNull()?.SetLeftTabData(tabs, page =>
         {
             // A battle that begins here leads back to the same page.
             Screens.SetLastUIParams(page);
-            Show(pages[page]);
+            Show(_pages[page]);
         }, tabs.ContainsKey(m_nParam1) ? m_nParam1 : tabs.Keys.First());
+        Refresh();
+    }
+
+    /// <summary>The town's dot may be about the page that isn't shown.</summary>
+    protected override void Refresh()
+    {
+        base.Refresh();
+        foreach (var (page, ways) in _pages.Index())
+        {
+            _tabs.OrNull()?.SetDot(page, ways.Exists(static way => way.HasCall));
+        }
     }
 
     protected void OnCalendar() => Over(FULLSCREENUI.UI_Activity_ZhengTao_Calendar);

@@ -57,9 +57,11 @@ public abstract class UIPlayHub : UIScriptBase
         if (_sinceLook >= Pause)
         {
             _sinceLook = 0;
-            _tiles.ForEach(tile => tile.Refresh());
+            Refresh();
         }
     }
+
+    protected virtual void Refresh() => _tiles.ForEach(static tile => tile.Refresh());
 
     /// <summary>On a wide screen more tiles stand side by side.</summary>
     private void Widen()
