@@ -39,9 +39,15 @@ public class UIRedPacket : Component
 
     public void SetRedPacketState(ERedPacketStateAfterClicked eState) => m_eState = eState;
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnPress).onClick = _ => OnPress();
+    protected override void OnFirstFrame()
+    {
+        UIEventListener.Get(m_kBtnPress).onClick = _ => OnPress();
+        Place();
+    }
 
-    protected override void OnEveryFrame()
+    protected override void OnEveryFrame() => Place();
+
+    private void Place()
     {
         m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
         var isFree = IsInTown && !UIManager.Instance().HasDialog() && !UIMain.IsOnGuideUI();
