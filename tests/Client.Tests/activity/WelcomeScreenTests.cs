@@ -22,7 +22,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         var goals = Scenes.All<UICommonRewardPanel2>().Single();
         Assert.Equal(("My points", "0", "Server total"), (goals.m_kLabDesc1.text, goals.m_kLabNum1.text, goals.m_kLabDesc2.text));
-        Assert.Contains("My points must reach 100 first. Fair battles bring 20 each.", Texts());
+        Assert.Contains("My points must reach 100 first. Battles at the fairs bring 20 each.", Texts());
 
         // They begin anew on Monday.
         Assert.Equal(["", "", "", "5d left", "5d left"], Shown<UICommoneWindow1Item>().Select(static tab => tab.m_kLabContent1.text));
@@ -60,7 +60,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Settle();
         Tap("UICommoneWindow1Item[3].m_kLabTitle");
         Settle();
-        Assert.Contains(Texts(), static text => text.Contains(" first. Fair battles bring 20 each.\nJoin a guild first.", StringComparison.Ordinal));
+        Assert.Contains(Texts(), static text => text.Contains(" first. Battles at the fairs bring 20 each.\nJoin a guild first.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -117,8 +117,8 @@ public sealed class QualifierTests : MainScreenTest
     }
 
     [Theory]
-    [InlineData("Two words", "Leave out blanks")]
-    [InlineData("Red[ff]", "Leave out blanks")]
+    [InlineData("Two words", "Leave out spaces")]
+    [InlineData("Red[ff]", "Leave out spaces")]
     [InlineData("", "1 to 15")]
     [InlineData("SixteenLettersXX", "1 to 15")]
     [InlineData(" Padded ", null)]

@@ -159,7 +159,7 @@ public sealed class BattleSystemTests : WindowTest
         record.fromwin = !record.fromwin;
         Battle.WatchRecord(record, false, null, false);
         Assert.False(Game.IsLoadingScene());
-        Assert.StartsWith("This battle was fought by older rules", SYSInfoSystem.Instance()._toasts.Single().Text,
+        Assert.StartsWith("This battle was fought under older rules", SYSInfoSystem.Instance()._toasts.Single().Text,
             StringComparison.Ordinal);
     }
 

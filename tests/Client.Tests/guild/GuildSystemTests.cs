@@ -80,9 +80,9 @@ public sealed class GuildSystemTests : WindowTest
     [InlineData(ELanguage.en, "SixteenLettersXY", "The name needs 2 to 15 characters.")]
     [InlineData(ELanguage.zh_CN, "NineChars", "The name needs 2 to 8 characters.")]
     [InlineData(ELanguage.en, "O", "The name needs 2 to 15 characters.")]
-    [InlineData(ELanguage.en, "Red Oars", "This name cannot be used. Leave out blanks, quotes and marks, or take another.")]
+    [InlineData(ELanguage.en, "Red Oars", "This name cannot be used. Leave out spaces, quotation marks and symbols, or choose another.")]
     [InlineData(ELanguage.ko, "Red [Oar", "")]
-    [InlineData(ELanguage.ko, "Who?", "This name cannot be used. Leave out blanks, quotes and marks, or take another.")]
+    [InlineData(ELanguage.ko, "Who?", "This name cannot be used. Leave out spaces, quotation marks and symbols, or choose another.")]
     [InlineData(ELanguage.en, " Oars", "")]
     public void ANameIsChecked(ELanguage language, string name, string fault)
     {

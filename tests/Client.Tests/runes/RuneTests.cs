@@ -102,7 +102,7 @@ public sealed class RuneTests : ArmyTest
         Field(new SCDataTroops { troops = [At(row: 3, FormationField.Columns - 1), At(row: 3, -1)], rune = [11, 12, 13, 0, 0, 0] });
 
         Assert.True(Runes.GetErrorBuZhenAreaTip(12, out var warning));
-        Assert.Equal("Without it troops stand outside: Right\n", warning);
+        Assert.Equal("Without it, troops would stand outside: Right\n", warning);
         Assert.False(Runes.GetErrorBuZhenAreaTip(13, out _));
 
         static SCDataTroops.OneTroop At(int row, int column)

@@ -36,7 +36,7 @@ public sealed class EstateScreenTests : CardScreenTest
         // Five a minute for the eight hours that there is room for; the good year and the guild add 59 %.
         TapAndSettle("m_kCityItems[0]");
         Assert.Equal((souls + 2400 + 1416, false), (Owned(ERewardType.RT_CardSoul), window.m_kCityItems[0].m_kObjRes.Active));
-        Assert.Equal("Reed Fields harvest: general souls +2400, harvest bonus general souls +1416", Manor.m_ResMsgList[^1]);
+        Assert.Equal("Reed Fields harvest: general souls +2400, harvest bonus: general souls +1416", Manor.m_ResMsgList[^1]);
         Assert.Contains("Reed Fields: +3,816 general souls", Texts());
 
         TapAndSettle("m_kCityItems[0]");
@@ -73,7 +73,7 @@ public sealed class EstateScreenTests : CardScreenTest
         panel.SetSelectTask(Manor.GetResTaskByType(ETaskShowType.ETST_Free)[0]);
         Settle();
         TapAndSettle("m_kBtnStart");
-        Assert.Contains("You have 3 tasks already. Receive the reward of a finished one first.", Texts());
+        Assert.Contains("You have 3 tasks already. Claim the reward of a finished one first.", Texts());
         panel.SetSelectTask(done);
         Settle();
         TapAndSettle("UIResProduceTaskeDetail.m_kBtnReward");
@@ -107,7 +107,7 @@ public sealed class EstateScreenTests : CardScreenTest
         var window = OpenEstates(bots: 20);
         Assert.Equal($"{Manor.GetFightPayRes()}", window.m_kLabNeedCardSoul.text);
         TapAndSettle("m_kBtnAttack");
-        Assert.Contains("A target found before is given up.", Question());
+        Assert.Contains("A target found earlier will be given up.", Question());
         Agree();
         var (panel, target) =
             (Shown<UIResProduceFight>(), PlayerData.Instance().GetDataObject<SCPvPInfo>(DataTypeIndex.DTI_PVP)!);
@@ -118,7 +118,7 @@ public sealed class EstateScreenTests : CardScreenTest
         TapAndSettle("UIResProduceFight.m_kBtnClose", "m_kBtnAttack", "m_cancelBtn");
         Assert.Contains($"Spend {Manor.GetFightPayRes()} ", Question());
         TapAndSettle("m_cancelBtn", "m_kBtnAttack");
-        Assert.Contains("still waits", Question());
+        Assert.Contains("is still there", Question());
         Agree();
         Assert.True(panel.Owner.ActiveInScene);
         TapAndSettle("UIResProduceFight.m_kBtnClose");
@@ -135,7 +135,7 @@ public sealed class EstateScreenTests : CardScreenTest
                 new EnemyItem { iEnemyPID = int.MaxValue - id, RecordID = id, iType = (int)ERaidResult.Lost }),
         ];
         TapAndSettle("m_kBtnDefend", "UIResProduceDefend.m_kBtnRevenge", "UIResProduceDefendItem[0].m_kBtnRevenge");
-        Assert.Equal("A target found before is given up.", Question());
+        Assert.Equal("A target found earlier will be given up.", Question());
         TapAndSettle("m_cancelBtn");
         Assert.Equal(found, SysResProduce.Found!.nid);
     }
@@ -150,7 +150,7 @@ public sealed class EstateScreenTests : CardScreenTest
         TapAndSettle("UIResProduceFight.m_kBtnClose");
         var robber = Lose();
         TapAndSettle("m_kBtnDefend", "UIResProduceDefend.m_kBtnRevenge", "UIResProduceDefendItem[0].m_kBtnRevenge");
-        Assert.Equal("A target found before is given up.", Question());
+        Assert.Equal("A target found earlier will be given up.", Question());
         while (Lose() == robber)
         {
         }
