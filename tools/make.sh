@@ -10,12 +10,12 @@ fingerprint() {
 # Of several that begin together, one makes it and the others wait.
 unless_fresh() {
   mkdir -p artifacts/stamps && touch artifacts/stamps/lock || {
-    echo "This checkout belongs to somebody else or is write-protected. Each player needs a checkout of his own." >&2
+    echo "You can't write to this checkout. Each player needs their own." >&2
     return 1
   }
   {
     [ -n "$in_turn" ] || ! command -v flock > /dev/null || flock -n 9 || {
-      echo "Another ./play or ./test is at work here; this one goes on after it." >&2
+      echo "Waiting for another ./play or ./test to finish building here." >&2
       flock 9
     }
     in_turn=yes make_unless_fresh "$@" 9>&-

@@ -16,13 +16,13 @@ command -v npm >/dev/null || needed+=(nodejs npm)
 
 # It also fails where only older ones than global.json asks for are there, as those that Ubuntu and Alpine pack.
 dotnet --version >/dev/null 2>&1 || {
-  echo "The .NET 10 SDK is missing, in version 10.0.400 or newer: https://dotnet.microsoft.com/download/dotnet/10.0" >&2
+  echo "Please install the .NET 10 SDK, version 10.0.400 or newer: https://dotnet.microsoft.com/download/dotnet/10.0" >&2
   exit 1
 }
 
 # The makers' SDK brings it, some distributions pack it apart.
 dotnet --list-runtimes | grep '^Microsoft\.AspNetCore\.App 10\.' >/dev/null || {
-  echo "The web runtime of .NET 10 is missing (ASP.NET Core, often a package called aspnetcore-runtime or aspnet-runtime)." >&2
+  echo "Please install the web runtime of .NET 10, ASP.NET Core. Its package is often called aspnetcore-runtime or aspnet-runtime." >&2
   exit 1
 }
 
@@ -30,7 +30,7 @@ if [ ${#needed[@]} -gt 0 ]; then
   as_root=()
   if ! command -v apt-get >/dev/null; then
     # Elsewhere libraries lie where this doesn't look; the game names what it really lacks.
-    echo "Going on, though these weren't found (names of Debian packages): ${needed[*]}" >&2
+    echo "Going on without these, which weren't found (Debian's package names): ${needed[*]}" >&2
   elif echo "Installing ${needed[*]}" && { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null || { [ -t 0 ] && sudo -v; }; }; then
     # Who sits at a terminal is asked for the password, once.
     [ "$(id -u)" = 0 ] || as_root=(sudo)

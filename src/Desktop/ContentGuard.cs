@@ -10,7 +10,7 @@ namespace Desktop;
 /// </summary>
 internal sealed class ContentGuard : IDisposable
 {
-    private const string Remedy = "Close the game and start it with ./play, which makes them anew.";
+    private const string Remedy = "Close the game and start it with ./play to rebuild them.";
 
     private readonly HashSet<string> _damaged = [];
 
@@ -20,7 +20,7 @@ internal sealed class ContentGuard : IDisposable
         var list = new UabInfoFile();
         if (!list.Load(Path.Combine(playFolder, "uab.list")))
         {
-            throw new DisplayException($"The game's files haven't been made yet. {Remedy}");
+            throw new DisplayException($"The game's files haven't been built yet. {Remedy}");
         }
 
         string[] wrong = [.. list.UabList.Where(item => !IsWhole(Path.Combine(playFolder, "dlcs", item.Name), item.Size))
@@ -28,7 +28,7 @@ internal sealed class ContentGuard : IDisposable
         if (wrong.Length > 0)
         {
             throw new DisplayException(
-                $"Files of the game are missing or cut off ({wrong[0]}, {wrong.Length} in all).\n{Remedy}");
+                $"Game files are missing or incomplete ({wrong[0]}, {wrong.Length} in all).\n{Remedy}");
         }
 
         AssetPack.FoundDamaged += Replace;
@@ -53,7 +53,7 @@ internal sealed class ContentGuard : IDisposable
         {
             File.Delete(file);
             GameLoop.Post(() =>
-                Tell($"A file of the game is damaged ({Path.GetFileName(file)}), so something will be missing.\n{Remedy}"));
+                Tell($"A game file is damaged ({Path.GetFileName(file)}), so something will be missing.\n{Remedy}"));
         }
     }
 }

@@ -95,7 +95,7 @@ public sealed record Options
 
             string value = i + 1 < words.Length
                 ? words[++i]
-                : throw new FormatException($"{name} is unknown or lacks its value.");
+                : throw new FormatException($"{name} is unknown or needs a value.");
             options = name switch
             {
                 "--shot" => options with { Shot = value },
@@ -111,13 +111,13 @@ public sealed record Options
                 "--seconds" => options with { Seconds = Count(name, value) },
                 "--size" when value.Split('x') is [var width, var height] =>
                     options with { Size = (Count(name, width), Count(name, height)) },
-                _ => throw new FormatException($"{name} {value} is not understood."),
+                _ => throw new FormatException($"{name} {value} is not a valid option."),
             };
         }
 
         if (options is { Device: not null, Route: null })
         {
-            throw new FormatException("--device keeps the world of routes, so it needs a --route.");
+            throw new FormatException("--device needs a --route.");
         }
 
         // Nobody is there to close a run without a window.

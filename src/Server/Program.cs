@@ -8,18 +8,18 @@ using Shared;
 
 const string Usage = """
     Server [run]               runs the game server until it is stopped
-      --port N, --web N        other ports than 7001 and 7080
-      --data FOLDER            another place for the players than beside the game's content
+      --port N, --web N        ports for the game (7001) and for web requests (7080)
+      --data FOLDER            where the players' data is kept (artifacts/play/server)
       --listen ADDRESS --allow-remote
-                               takes players from other machines, who need the secret in LOGIN_SECRET
-      --lang en|zh_CN          what the server and its bots speak
-      --bots N, --delay MS     how many players the server plays; how long it holds answers back
-      --each-address N         how many may play at once from one address, such as a flat's or a proxy's (4)
-    Server urls                prints the addresses for the game's launch data and settings
-    Server dump PLAYER         prints all that is kept of a player (the server must not run)
-    Server seed                makes the accounts "demo", "early", "new" and "barred" anew at the next start
-    Server reset               removes all players, so that the next start makes a new world; a backup stays
-    Server coverage            lists the requests that nobody answers yet
+                               lets in other machines that know the secret in LOGIN_SECRET
+      --lang en|zh_CN          the language of the server and its bots
+      --bots N, --delay MS     number of bots (200); delay before each answer (0)
+      --each-address N         players at once from one address, such as a flat's or a proxy's (4)
+    Server urls                prints the settings with which games find this server
+    Server dump PLAYER_ID      prints all that is stored of a player; stop the server first
+    Server seed                recreates the accounts "demo", "early", "new" and "barred" at the next start
+    Server reset               deletes all players; the next start makes a new world. A backup stays
+    Server coverage            lists requests without a handler
     """;
 
 var options = new ServerOptions
@@ -92,7 +92,7 @@ int Run()
 {
     if (!options.IsLocal && (!remote || string.IsNullOrEmpty(options.LoginSecret)))
     {
-        return Fail("Other machines can reach this address: say --allow-remote and set LOGIN_SECRET if they shall.");
+        return Fail("Other machines can reach this address. To let them in, add --allow-remote and set LOGIN_SECRET.");
     }
 
     using var stop = new ManualResetEventSlim();
@@ -100,7 +100,7 @@ int Run()
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var host = new Host(options);
     Console.WriteLine(FormattableString.Invariant(
-        $"Players connect to port {host.GamePort}, web requests to port {host.WebPort}. In config.ini: zone={host.ZoneHours}"));
+        $"Game on port {host.GamePort}, web requests on port {host.WebPort}. In config.ini: zone={host.ZoneHours}"));
     stop.Wait();
     return 0;
 

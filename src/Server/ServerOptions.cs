@@ -88,7 +88,7 @@ public sealed record ServerOptions
         }
         else if (isFirstLeftOut)
         {
-            Log("What else others report or try in this hour is left out.");
+            Log("More such lines from other machines are left out this hour.");
         }
     }
 

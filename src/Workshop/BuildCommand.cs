@@ -10,7 +10,7 @@ internal sealed class BuildCommand : ICommand
 
     public string Name => "build";
 
-    public string Help => "makes everything that the game loads into artifacts/play";
+    public string Help => "builds everything that the game loads, into artifacts/play";
 
     public int Run(string[] arguments)
     {

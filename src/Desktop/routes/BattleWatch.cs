@@ -24,7 +24,7 @@ internal sealed class BattleWatch
     public string? Complaint()
     {
         _dark = IsFought && Camera.Main is not { Enabled: true } ? _dark + 1 : 0;
-        return _dark == Blinks ? $"a battle ({Kind}) is fought, and no field is drawn" : null;
+        return _dark == Blinks ? $"a battle ({Kind}) is fought, but no field is drawn" : null;
     }
 
     /// <summary>For the test that misses kinds of battles of which no route leaves a picture.</summary>

@@ -112,7 +112,7 @@ public sealed class RoutePlayer : IDisposable
         ["drag"] = Drag,
         ["type"] = text => Do(() => GameLoop.Input.Type(text)),
         ["clear"] = name => Tap(name).Concat(Do(() =>
-            (UIFinger.Find(name)?.Get<UITextInput>() ?? throw new RouteException("that is no input")).value = "")),
+            (UIFinger.Find(name)?.Get<UITextInput>() ?? throw new RouteException("that is not an input")).value = "")),
         ["key"] = name => Press(Enum.Parse<Key>(name, ignoreCase: true)),
         ["back"] = Back,
         ["wait"] = seconds => Wait(Numbers(seconds, 1)[0]),
@@ -141,7 +141,7 @@ public sealed class RoutePlayer : IDisposable
             "stop" => game.StopServer,
             "start" => game.StartServer,
             "cut" => LocalGame.CutLine,
-            _ => throw new FormatException("stop, start or cut"),
+            _ => throw new FormatException("it needs stop, start or cut"),
         }),
     };
 

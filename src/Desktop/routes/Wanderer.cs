@@ -62,7 +62,7 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
                 UIFinger.Tap("UIMessageBoxConfirm.m_cancelBtn");
                 yield return FrameTime.RealNow - left < LongestWait
                     ? null
-                    : throw new RouteException($"there is no way back into the game after {Story()}");
+                    : throw new RouteException($"no way leads back into the game after {Story()}");
             }
 
             Scenes.Destroy(guest);
@@ -103,8 +103,8 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
         }
 
         Console.WriteLine(GameLoop.HasQuit
-            ? $"He ended the game with {Story()}"
-            : $"He has seen {string.Join(", ", _places.Select(static place => $"{place.Key} {place.Value}"))}.");
+            ? $"The game ended after {Story()}"
+            : $"Places seen: {string.Join(", ", _places.Select(static place => $"{place.Key} {place.Value}"))}.");
     }
 
     private static string Place => Client.UIManager.Instance().GetTopUI()?.Name ?? Scenes.Current;

@@ -42,7 +42,7 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
 
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new DisplayException($"No display was found ({SDL_GetError()}). Without one the game runs with --offscreen.");
+            throw new DisplayException($"No display was found ({SDL_GetError()}). Use --offscreen to run without one.");
         }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -64,7 +64,7 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         {
             string reason = SDL_GetError() ?? "";
             Dispose();
-            throw new DisplayException($"The graphics driver offers no OpenGL 3.3 ({reason}).");
+            throw new DisplayException($"The graphics driver doesn't support OpenGL 3.3 ({reason}).");
         }
 
         SDL_SetWindowMinimumSize(_window, 568, 320);

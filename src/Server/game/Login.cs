@@ -80,12 +80,12 @@ internal static class Login
 
     // For the log: the player only learns that nobody is let in.
     private static string? WhyNot(World world, int channel, string user, string? session) =>
-        user.Length is 0 or > MaxUserName ? "no account is called so"
-        : !KnowsTheSecret(world.Options.LoginSecret, session) ? "his LOGIN_SECRET isn't this server's"
+        user.Length is 0 or > MaxUserName ? "the account name is empty or too long"
+        : !KnowsTheSecret(world.Options.LoginSecret, session) ? "wrong LOGIN_SECRET"
         : !world.Options.IsLocal && Account.Known(world, channel, user).Look<Account>().developer
-            ? "accounts of developers play on the server's own machine"
+            ? "developers' accounts play only on the server's own machine"
         : !world.Options.IsLocal && DemoAccounts.Has(user) && Account.Known(world, channel, user).Look<Account>().players is null
-            ? $"the server's own machine has an account {user}, so nobody else is called so"
+            ? $"the name {user} is kept for the server's own machine"
         : null;
 
     private static void LogDevice(Turn turn, ClientInfo info)
@@ -116,7 +116,7 @@ internal static class Login
         var user = request.strAID ?? "";
         if ((request.serverid == options.ServerId
             ? WhyNot(turn.World, request.aid, user, request.strSesionID)
-            : $"he looks for server {request.serverid}, and this is {options.ServerId}") is { } reason)
+            : $"looks for server {request.serverid}, but this is {options.ServerId}") is { } reason)
         {
             options.LogForStrangers($"{turn.Session.Address} isn't let in: {reason}");
             turn.Session.IsSentAway = !KnowsTheSecret(options.LoginSecret, request.strSesionID);

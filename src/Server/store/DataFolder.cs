@@ -4,7 +4,7 @@ namespace Server;
 
 /// <summary>Another server runs on this data folder.</summary>
 public sealed class DataFolderTakenException(string folder, int? webPort, double zoneHours, int gamePort, bool isOpen)
-    : IOException($"Another server runs on {folder}.")
+    : IOException($"Another server uses {folder}.")
 {
     /// <summary>Where that server takes web requests; null while it is starting.</summary>
     public int? WebPort => webPort;

@@ -71,9 +71,9 @@ internal sealed class WebEndpoints
         PlatformUrl={{address}}/platform
         PushDataCollectionUrl={{address}}/push
 
-        Updates ("UpdateUab") come only from https addresses, or from the player's own machine. Who turns them on trusts
-        the server: nothing but its own lists vouches for the scripts, tables and pictures that it sends. Both contents
-        must be made with the same TEXT_KEY, else the start ends with code 1035.
+        Updates ("UpdateUab") come only from https addresses, or from the player's own machine. Turn them on only if you
+        trust the server: nobody else vouches for the scripts, tables and pictures that it sends. Build the content of
+        game and server with the same TEXT_KEY, or the game stops at its start with code 1035.
         """);
 
     public WebReply Answer(HttpRequest request, string body)

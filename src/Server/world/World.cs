@@ -174,7 +174,7 @@ internal sealed partial class World : IDisposable
 #pragma warning restore CA1031
         {
             TakeBack();
-            _options.LogFault($"{run.Method.DeclaringType?.Name} is left out for {turn}: {fault}");
+            _options.LogFault($"{run.Method.DeclaringType?.Name} failed and is skipped for {turn}: {fault}");
         }
 
         _sentBefore = before;
@@ -328,7 +328,7 @@ internal sealed partial class World : IDisposable
     {
         if (_unknown.Count < UnknownsNoted && _unknown.Add(message))
         {
-            _options.Log($"nobody answers message {message}");
+            _options.Log($"no handler for message {message}");
         }
     }
 
@@ -346,7 +346,7 @@ internal sealed partial class World : IDisposable
             Tell(turn, id, refusal.Texts);
             if (id == 0)
             {
-                _options.LogFault($"a turn of {turn} that nobody asked for was refused: {refusal}");
+                _options.LogFault($"a turn of {turn} without a request was refused: {refusal}");
             }
         }
 #pragma warning disable CA1031 // One operation's fault must not stop the others' game.
@@ -406,7 +406,7 @@ internal sealed partial class World : IDisposable
         {
             if (Unsaved is null)
             {
-                _options.LogFault($"could not save, and tries again: {fault}");
+                _options.LogFault($"could not save, will try again: {fault}");
             }
 
             (Unsaved, _savesAgain) = (fault, now + SaveRest);
@@ -416,7 +416,7 @@ internal sealed partial class World : IDisposable
 
         if (Unsaved is not null)
         {
-            _options.Log("everything is saved again");
+            _options.Log("saving works again");
             Unsaved = null;
             _toldOfTrouble.Clear();
         }

@@ -33,7 +33,7 @@ public sealed record Asset(string Path, Func<byte[]> Make)
         var asset = make();
         if (asset is Mesh mesh && !IsWhole(mesh))
         {
-            throw new InvalidDataException("a corner's place, side, colour or texture point is no number");
+            throw new InvalidDataException("a corner's place, side, colour or texture point is not a number");
         }
 
         if (asset.Name.Length == 0)

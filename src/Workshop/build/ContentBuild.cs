@@ -101,7 +101,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
 
         if (overtaken.Count > 0)
         {
-            _errors.Add($"{overtaken[0].Source.Path}: what it is made from changed during the build; build again");
+            _errors.Add($"{overtaken[0].Source.Path}: its sources changed during the build; build again");
         }
     }
 

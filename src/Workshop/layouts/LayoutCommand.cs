@@ -9,13 +9,13 @@ namespace Workshop;
 internal sealed class LayoutCommand : ICommand
 {
     private const string Usage = """
-        layout new CLASS                   a first layout for a component class, with all its fields
-        layout check [LAYOUT ...]          what is wrong, with file and line
-        layout preview LAYOUT [options]    draws it as the game does
+        layout new CLASS                   prints a first layout for a component class, with all its fields
+        layout check [LAYOUT ...]          lists what is wrong, with file and line
+        layout preview LAYOUT [options]    draws a layout as the game does
             --out FILE --size 2340x1080 --cut 80 --lang th --alt NAME --at SECONDS --taps
-        layout watch [LAYOUT ...]          draws and checks again whenever a file is saved
-        layout words [ELEMENT]             the elements with their attributes, ours from content/layouts/shared too
-        layout build                       compiles all and writes the schema for editors
+        layout watch [LAYOUT ...]          redraws and checks layouts as you save them
+        layout words [ELEMENT]             lists elements and their attributes, those of content/layouts/shared too
+        layout build                       compiles all layouts and writes the schema for editors
         """;
 
     public string Name => "layout";
@@ -157,7 +157,7 @@ internal sealed class LayoutCommand : ICommand
         watcher.Created += Note;
         watcher.Renamed += Note;
         watcher.EnableRaisingEvents = true;
-        Console.WriteLine($"Watching {LayoutFiles.Folder}; pictures go to artifacts/layouts. Ctrl+C ends.");
+        Console.WriteLine($"Watching {LayoutFiles.Folder}; pictures go to artifacts/layouts. Ctrl+C ends it.");
         watched.ForEach(file => Redraw(file, assets));
         while (true)
         {

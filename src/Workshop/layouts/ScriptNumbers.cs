@@ -17,7 +17,7 @@ public static partial class ScriptNumbers
         from value in Values(script)
         where int.TryParse(value.Text, CultureInfo.InvariantCulture, out var number) && number != 0
             && _names.Contains(value.Where)
-        select (value.Place, $"{value.Text} needs a name, as {_names[value.Where].First()} has one");
+        select (value.Place, $"{value.Text} needs a name such as {_names[value.Where].First()}");
 
     /// <summary>Each argument and each compared value, with what tells its meaning.</summary>
     private static IEnumerable<(string Where, int Place, string Text)> Values(string script)

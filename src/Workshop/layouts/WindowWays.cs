@@ -27,7 +27,7 @@ public static class WindowWays
     public static IEnumerable<string> FaultsOfList() => _list.Faults.Concat(
         from window in WindowStandIns.Missing
         where _list.IsBuilt(window.Key)
-        select $"{WindowList.File}: {window.Key} is there, says the list, but not its layout {window.Value}");
+        select $"{WindowList.File}: {window.Key} is listed as built, but has no layout {window.Value}");
 
     public static string? Fault(FULLSCREENUI window) =>
         _list.MayBeBuilt(window) ? null : $"leads to window {(int)window} ({window}), which the game doesn't have";

@@ -7,7 +7,7 @@ internal sealed class WindowsCommand : ICommand
 {
     public string Name => "windows";
 
-    public string Help => "the windows, popups and pieces that have no layout yet";
+    public string Help => "lists the windows, popups and pieces without a layout";
 
     public int Run(string[] arguments)
     {

@@ -68,24 +68,24 @@ public sealed partial class SettingsCheck : IContentCheck
         }
 
         return $"note: the game reads {section}/{key}, but this build's server and content "
-            + (madeFor == "-" ? "don't go by it" : $"are made for {madeFor}");
+            + (madeFor == "-" ? "don't use it" : $"are made for {madeFor}");
     }
 
     private string? Fault(string file, string section, string line)
     {
         if (!Setting().IsMatch(line))
         {
-            return "the game skips this line: it reads key=value, without blanks";
+            return "the game skips this line: write key=value, without spaces";
         }
 
         var (key, value) = (line[..line.IndexOf('=')], line[(line.IndexOf('=') + 1)..]);
         if (Rule(section, key) is not [_, var rule, ..])
         {
-            return $"nothing goes by {section}/{key}";
+            return $"nothing uses {section}/{key}";
         }
 
         return value.Length == 0 || rule == "text" ? null
-            : rule == Secret ? file == SettingsMaker.Secrets ? null : $"{key} is a secret, and belongs into {SettingsMaker.Secrets}"
+            : rule == Secret ? file == SettingsMaker.Secrets ? null : $"{key} is a secret, and belongs in {SettingsMaker.Secrets}"
             : rule == "address" ? Uri.TryCreate(value, UriKind.Absolute, out _) ? null : $"{key} must be an address"
             : rule.Contains("..") ? OutOf(rule, value) is { } needed ? $"{key} must be {needed}" : null
             : _tables.Faults(rule, value).Select(fault => $"{key}: {fault}").FirstOrDefault();

@@ -12,8 +12,8 @@ public sealed class SoundCheck : IContentCheck
         return from line in File.ReadLines(Checkout.File(List)).Skip(1)
                let cells = line.Split('\t')
                from path in SoundSheet.Expand(cells[0]).Select(found => found.Path)
-               let fault = !written.TryGetValue(path, out var isLoop) ? "nobody makes the sound"
-                   : cells[2] == "yes" && !isLoop ? "the game plays as a loop what is written as none:"
+               let fault = !written.TryGetValue(path, out var isLoop) ? "nothing makes the sound"
+                   : cells[2] == "yes" && !isLoop ? "the game loops what isn't written as a loop:"
                    : null
                where fault is not null
                select $"{List}: {fault} {path}";

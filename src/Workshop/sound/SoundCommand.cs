@@ -10,7 +10,7 @@ internal sealed class SoundCommand : ICommand
 {
     public string Name => "sound";
 
-    public string Help => "PATH out.wav: writes a sound | PREFIX out.png: draws all that begin so | levels: measures all | words: what sheets may say";
+    public string Help => "PATH out.wav: writes a sound | PREFIX out.png: draws all with that prefix | levels: measures all | words: what sheets may say";
 
     public int Run(string[] arguments)
     {

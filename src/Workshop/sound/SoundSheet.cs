@@ -114,7 +114,7 @@ public sealed record SoundLine(string Text, string Place)
     public float Parse(string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw new InvalidDataException($"{Place}: {text} is no number");
+            : throw new InvalidDataException($"{Place}: {text} is not a number");
 
     public string? Find(string name) =>
         Before.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];

@@ -174,14 +174,14 @@ public sealed partial class EconomyCheck : IContentCheck
             return Rows<CSVCard.Item>().FirstOrDefault(card => card.id == gift.Parameter) is { } form
                 && StarUp.Material(form) is var (needed, whose, _) && needed == kind && whose == form.id
                     ? null
-                    : $"{gift} is given, but no general's next form takes it";
+                    : $"{gift} is given, but no general's next form uses it";
         }
 
         var isNamed = kind == ERewardType.RG_NORMAL
             ? Enum.IsDefined((ENormalRewardType)gift.Parameter) || Regex.IsMatch(_code, $@"const int \w+ = {gift.Parameter};")
             : Regex.IsMatch(_code, $@"\b{kind}\b");
         return !isNamed && !_pieces.Contains(kind) && !charged.Exists(price => price.Thing.Kind == gift.Kind)
-            ? $"{gift} is given, but nothing takes it"
+            ? $"{gift} is given, but nothing uses it"
             : Resource(gift) is null ? $"{gift} is given, but {nameof(CSVResources)} has no name and picture for it"
             : null;
     }
@@ -240,7 +240,7 @@ public sealed partial class EconomyCheck : IContentCheck
                                part.Count * best.GetValueOrDefault((new Thing((int)part.Kind, part.Parameter), diamonds))?.Price)
                            .ToList()
                        where parts.Sum() < package.nPrice && !parts.Contains(null)
-                       select $"{At(package)}: all that is in it costs {parts.Sum():0} elsewhere";
+                       select $"{At(package)}: its contents cost only {parts.Sum():0} elsewhere";
         return dear.Concat(packages);
     }
 
@@ -263,11 +263,11 @@ public sealed partial class EconomyCheck : IContentCheck
                where known[source.id].All(found => found.Thing != prize)
                select $"{At(row)}: {row.sname} brings no {Resource(prize)?.strTitle} ({SourceList}, source {source.id})",
             .. _resources.Where(static row => row.sourceIds[0] == 0)
-                .Select(row => $"{At(row)}: no place is named where {row.strTitle} is to be had"),
+                .Select(row => $"{At(row)}: names no place that gives {row.strTitle}"),
             .. from row in _resources
                from source in row.sourceIds.TakeWhile(static id => id != 0)
                where !known[source].Any(found => found.Row == row || (row.nSubType == 0 && found.Kind == row.nType))
-               select $"{At(row)}: {row.strTitle} isn't to be had at source {source} ({SourceList})",
+               select $"{At(row)}: source {source} doesn't give {row.strTitle} ({SourceList})",
             .. from thing in given
                where thing.Parameter != 0 && _soughtOneByOne.Contains((ERewardType)thing.Kind)
                let row = Resource(thing)
@@ -276,8 +276,8 @@ public sealed partial class EconomyCheck : IContentCheck
                    .Where(place => place.HasIt || !markets.Contains(place.Id)).ToList()
                where places is not null && !(places.Count > 0 && places.TrueForAll(static place => place.HasIt))
                select places.Count == 0
-                   ? $"{At(row)}: {thing} is to be had at none of the markets that its tip names"
-                   : $"{At(row)}: {thing} isn't to be had at source {places.Find(static place => !place.HasIt).Id} ({SourceList})",
+                   ? $"{At(row)}: none of the markets that its tip names has {thing}"
+                   : $"{At(row)}: source {places.Find(static place => !place.HasIt).Id} doesn't give {thing} ({SourceList})",
         ];
     }
 

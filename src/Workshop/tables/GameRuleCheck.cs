@@ -157,7 +157,7 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
                let wanted = CellNumbers.All(condition.strValue)
                from form in cards
                where wanted.Contains(form.nParentID) && !wanted.Contains(form.id)
-               select $"{table.File}:{row.Line}: {form.strName} is wanted too";
+               select $"{table.File}:{row.Line}: {form.strName} is missing";
     }
 
     // In all languages.

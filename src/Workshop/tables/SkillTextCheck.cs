@@ -66,7 +66,7 @@ public sealed partial class SkillTextCheck : IContentCheck
             var named = Named().Matches(text).Select(static match => match.Groups[1].Value).ToHashSet();
             foreach (var name in named.Where(name => !numbers.ContainsKey(name)))
             {
-                yield return $"{place} names [{name}], which the skill hasn't";
+                yield return $"{place} names [{name}], which the skill lacks";
             }
 
             // "for 20 seconds" may stand for both parts.

@@ -131,7 +131,7 @@ public sealed partial class TableCheck : IContentCheck
                 : text.Length == 0 && own.Length > 0 ? "lacks the English text"
                 : own.Length == 0 && Words().IsMatch(text) ? $"lacks the text for {table.Columns[index].Language}"
                 : own.Length > 0 && !PlaceholdersOf(text).SetEquals(PlaceholdersOf(own))
-                    ? "has other placeholders in one language than in another"
+                    ? "has different placeholders in each language"
                 : TextCheck.Misprints(text).Concat(TextCheck.Misprints(own)).FirstOrDefault();
             if (fault is not null)
             {

@@ -5,7 +5,7 @@ internal sealed class TablesCommand : ICommand
 {
     public string Name => "tables";
 
-    public string Help => "check [NAME]: lists what is wrong in the design tables, or in one of them";
+    public string Help => "check [NAME]: lists what is wrong in all tables, or in one";
 
     public int Run(string[] arguments)
     {

@@ -54,14 +54,14 @@ public sealed partial class PromiseCheck : IContentCheck
         from market in _markets
         where portrait.strOpenDesc.Contains($"the {market.Key}", StringComparison.Ordinal)
             != market.Value.Contains(((int)ERewardType.RT_Avatar, portrait.id))
-        select $"CSVAvatar {portrait.id}: {portrait.strName} says something else of the {market.Key} than its goods";
+        select $"CSVAvatar {portrait.id}: {portrait.strName} contradicts the goods of the {market.Key}";
 
     /// <summary>What is wrong with a line as it stands in its file.</summary>
     public IEnumerable<string> Faults(string line)
     {
         foreach (Match number in _counted.Matches(line))
         {
-            yield return $"\"{number.Value}\" stands there as a word: read the number from its rule or table";
+            yield return $"\"{number.Value}\" is written out: read the number from its rule or table";
         }
 
         foreach (var sentence in Sentences().Split(line))

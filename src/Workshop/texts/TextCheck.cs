@@ -51,7 +51,7 @@ public sealed partial class TextCheck : IContentCheck
 
         if (!line.Key.StartsWith("Language_", StringComparison.Ordinal) && Chinese().IsMatch(line.Texts["en"]))
         {
-            yield return $"{place} has Chinese letters or signs in its English text";
+            yield return $"{place} has Chinese characters in its English text";
         }
 
         foreach (var fact in line.Texts.Values.SelectMany(TextFacts.Unknown).Distinct())
@@ -72,7 +72,7 @@ public sealed partial class TextCheck : IContentCheck
         if (line.Texts.Values.Select(text => string.Join(' ', Placeholder().Matches(text).Select(match => match.Value).Distinct()
             .Order(StringComparer.Ordinal))).Distinct().Count() > 1)
         {
-            yield return $"{place} has other placeholders in one language than in another";
+            yield return $"{place} has different placeholders in each language";
         }
     }
 
@@ -97,7 +97,7 @@ public sealed partial class TextCheck : IContentCheck
     private static IEnumerable<string> SignsForAll(string file) => file.Contains("/devtools/") ? []
         : from line in File.ReadLines(Checkout.File(file)).Index()
           where ChineseSign().IsMatch(line.Item) && !ForMakers().IsMatch(line.Item)
-          select $"{file}:{line.Index + 1}: a Chinese sign, which would stand in English texts too: it belongs into content/texts";
+          select $"{file}:{line.Index + 1}: a Chinese character would show in English texts too: it belongs in content/texts";
 
     [GeneratedRegex(@"[\u2018-\u201F\u3000-\u303F\u4E00-\u9FFF\uFF00-\uFFEF]")]
     private static partial Regex Chinese();

@@ -160,7 +160,7 @@ public sealed class LoginTests
 
         Assert.Equal([ProtocolType.N_SC_VESION_ERROR], Try(new NCSLogin { serverid = 1, vesionid = 1, strAID = "demo" }));
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], Try(new NCSLogin { serverid = 2, vesionid = 0x4E06AC05, strAID = "demo" }));
-        Assert.Contains(log, static line => line.EndsWith("he looks for server 2, and this is 1", StringComparison.Ordinal));
+        Assert.Contains(log, static line => line.EndsWith("looks for server 2, but this is 1", StringComparison.Ordinal));
 
         using var forger = new GameClient(host.GamePort);
         var reply = forger.LogIn("new");

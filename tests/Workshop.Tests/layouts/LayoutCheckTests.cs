@@ -24,10 +24,10 @@ public class LayoutCheckTests
     [InlineData("local icon = cs.GetResIcon()\nicon:SetResData(nil)\nicon:SetResDate(nil)\nreturn ('a'):upper()",
         "a.lua:3: nothing has a method SetResDate")]
     [InlineData("cs.SendMessageByGameEvent(ProtocolType.CS_BANDIT, { 1, 2 }, 2)",
-        "a.lua:1: 2 needs a name, as EBanditOperation.Ask has one")]
+        "a.lua:1: 2 needs a name such as EBanditOperation.Ask")]
     [InlineData("local pages, all = 3, {}\nfunction show(page)\n  total = #all + pages\n  return page, total, print, pags\nend",
         "a.lua:4: nobody defines pags")]
-    [InlineData("return function(card) return card.nQuality == 5 or card.nQuality == 0 end", "a.lua:1: 5 needs a name, as ECardQuality.CQ_ShiningStar has one")]
+    [InlineData("return function(card) return card.nQuality == 5 or card.nQuality == 0 end", "a.lua:1: 5 needs a name such as ECardQuality.CQ_ShiningStar")]
     public void Faults_of_scripts_are_found_without_running_them(string script, string found) =>
         Assert.Equal([found], ScriptCheck.Problems("a.lua", script));
 

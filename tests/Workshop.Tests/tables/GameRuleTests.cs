@@ -20,5 +20,5 @@ public sealed class GameRuleTests : ChangedTables
     [Fact]
     public void AnErrandTakesAGeneralInAnyOfHisForms() =>
         Assert.Contains(new GameRuleCheck(With("CSVResProductTaskCondition", "|606", "")).Problems(),
-            static problem => problem.EndsWith("Yu Sanbo, the Fourth Wave is wanted too", StringComparison.Ordinal));
+            static problem => problem.EndsWith("Yu Sanbo, the Fourth Wave is missing", StringComparison.Ordinal));
 }

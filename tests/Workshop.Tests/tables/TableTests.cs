@@ -53,7 +53,7 @@ public sealed class TableTests : IDisposable
             "CSVLoginFeedbackAward.csv:2: nAwardMail names letters, so its cells must be CSVMail",
             "CSVMail.csv:5: strTitle lacks the text for zh_CN",
             "CSVMail.csv:6: nAttachmentType: CSVMailAttachment.nType has no 8",
-            "CSVMail.csv:6: strTitle has other placeholders in one language than in another",
+            "CSVMail.csv:6: strTitle has different placeholders in each language",
             "CSVMail.csv:7: nAttachmentType: The input string 'x' was not in a correct format.",
             "CSVMail.csv:8: the id 2 is taken",
             "CSVMail.csv:9: 3 cells instead of 11",

@@ -139,7 +139,7 @@ public static class EffectPieces
         new([.. values.Select((value, i) => new CurveKey(i / (values.Length - 1f), value))]);
 
     static Color Hex(string hex) =>
-        Color.TryParse(hex, out var colour) ? colour : throw new FormatException($"'{hex}' is no colour.");
+        Color.TryParse(hex, out var colour) ? colour : throw new FormatException($"'{hex}' is not a colour.");
 
     static Vector2 Range((float Least, float Most) range) => new(range.Least, range.Most);
 

@@ -92,7 +92,7 @@ public static partial class Crafts
             return round;
         }
 
-        var path = SKPath.ParseSvgPathData(text) ?? throw new FormatException("The outline is no SVG path.");
+        var path = SKPath.ParseSvgPathData(text) ?? throw new FormatException("The outline is not an SVG path.");
         using var wire = Draw.Line(Pal.Ink, lineWidth);
         return lineWidth == 0 ? path : wire.GetFillPath(path).Simplify();
     }

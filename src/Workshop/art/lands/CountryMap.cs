@@ -72,7 +72,7 @@ public static class CountryMap
     static Vector2 PointOf(string cell) =>
         cell.Split('|').Select(part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray() is [var x, _, var z]
             ? new(x, z)
-            : throw new FormatException($"{cell} is no place on the map.");
+            : throw new FormatException($"{cell} is not a place on the map.");
 
     static void City(Stage stage, int id, int country, int rank, Vector2 place)
     {

@@ -22,7 +22,7 @@ public static class PictureBook
             {
                 if (!all.TryAdd(path, new PictureLine(path, width, height, layers, where) { Density = density }))
                 {
-                    throw new InvalidDataException($"{where}: {path} is drawn already, in {all[path].Where}.");
+                    throw new InvalidDataException($"{where}: {path} is already drawn in {all[path].Where}.");
                 }
             }
         }
@@ -43,5 +43,5 @@ public static class PictureBook
     /// <summary>"170x62"</summary>
     internal static (int Width, int Height) Size(string text, string where) => text.Split('x') is [var w, var h]
         ? (int.Parse(w, CultureInfo.InvariantCulture), int.Parse(h, CultureInfo.InvariantCulture))
-        : throw new InvalidDataException($"{where}: '{text}' is no size such as 64x64.");
+        : throw new InvalidDataException($"{where}: '{text}' is not a size such as 64x64.");
 }

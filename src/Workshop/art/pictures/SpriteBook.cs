@@ -34,7 +34,7 @@ public static class SpriteBook
                 var own = name[(name.IndexOf(':', StringComparison.Ordinal) + 1)..];
                 if (!all.TryAdd(name, new SpriteLine(own, atlas, border, new PictureLine(name, width, height, layers, where))))
                 {
-                    throw new InvalidDataException($"{where}: the sprite {name} is drawn already, in {all[name].Picture.Where}.");
+                    throw new InvalidDataException($"{where}: the sprite {name} is already drawn in {all[name].Picture.Where}.");
                 }
             }
         }
