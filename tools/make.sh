@@ -31,7 +31,7 @@ make_unless_fresh() {
   echo "$before $(fingerprint "${results[@]}")" > "$stamp"
 }
 
-# Asks for packages only after a project or the machine's store of packages has changed: that takes a second of each build.
+# Asks for packages only after a project or the machine's store of packages has changed: asking takes a second.
 restore_packages() {
   local store=${NUGET_PACKAGES:-$HOME/.nuget/packages}
   local sources=(Directory.* global.json {src,tests}/*/*.{csproj,targets}) results=(artifacts/obj -maxdepth 2 -name project.assets.json)

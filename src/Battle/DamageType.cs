@@ -32,6 +32,6 @@ public static class DamageType
 
     public static bool IsPhysical(int type) => type <= ForceSkill;
 
-    /// <summary>The type of a skill, whatever its row says.</summary>
+    /// <summary>A skill's damage type; a number in its row that is none counts as <see cref="Skill"/>.</summary>
     public static int OfSkill(int type) => type is ForceSkill or (>= Skill and <= Poison) ? type : Skill;
 }

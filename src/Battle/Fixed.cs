@@ -32,7 +32,7 @@ public static class Fixed
         return product > Highest ? Highest : product < -Highest ? -Highest : (long)product;
     }
 
-    /// <summary>The rate that part is of whole; 0 of nothing.</summary>
+    /// <summary>The part as a rate of the whole; 0 if there is no whole.</summary>
     public static long Share(long part, long whole) => whole <= 0 ? 0 : part * One / whole;
 
     public static long Distance(long dx, long dy) => Root((dx * dx) + (dy * dy));
@@ -44,7 +44,7 @@ public static class Fixed
             return 0;
         }
 
-        // The machine's root may be one off; the loops settle it.
+        // Math.Sqrt may be off by one; the loops correct it.
         var root = (long)Math.Sqrt(square);
         while (root * root > square)
         {

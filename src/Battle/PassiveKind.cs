@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>What a passive skill does. 10000 more is a second group of the same kind.</summary>
+/// <summary>What a passive skill does. A number 10000 higher is the same kind in a second group.</summary>
 public static class PassiveKind
 {
     public const int AgainstSpears = 0;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The design tables that battles are fought by. A row that comes twice replaces the first.</summary>
+/// <summary>The design tables that battles are fought by. A later row with the same id replaces the earlier one.</summary>
 public sealed class RuleSet
 {
     private static readonly Tactic _plainTactic = new(0, 4000);
@@ -152,7 +152,7 @@ public sealed class RuleSet
         }
     }
 
-    /// <summary>What texts say of a skill part for a caster of that value.</summary>
+    /// <summary>The numbers that texts name for a part of a skill, for a caster with that ability.</summary>
     public (int Base, int Added) SkillRounds(int skill, int part, long intelligence) =>
         PartOf(skill, part)?.Duration(intelligence) ?? (0, 0);
 

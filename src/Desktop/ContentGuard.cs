@@ -6,7 +6,7 @@ namespace Desktop;
 
 /// <summary>
 /// Finds missing and damaged game files and tells the player.
-/// Damaged ones are removed, so that ./play makes them anew.
+/// Damaged ones are removed, so that ./play makes them again.
 /// </summary>
 internal sealed class ContentGuard : IDisposable
 {

@@ -23,7 +23,7 @@ internal sealed class ForgivingWriter(TextWriter console) : TextWriter
         }
         catch (IOException)
         {
-            // The terminal was closed, which ends the game in good order or not at all.
+            // The terminal was closed. That may end the game, but in good order and not by a failure to write.
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Desktop;
 /// <summary>The game from its window to its last frame.</summary>
 public sealed class GameRun : IDisposable
 {
-    /// <summary>Of a run with a set number of frames, or in steps.</summary>
+    /// <summary>Seconds for each frame of a run with a set number of frames, or in steps.</summary>
     private const float FixedStep = 1 / 30f;
 
     private const int SettlingFrames = 30;
@@ -67,7 +67,7 @@ public sealed class GameRun : IDisposable
             bool late = _options.Until != null && watch.Elapsed.TotalSeconds > _options.Seconds;
             if (route?.MoveNext() == false || GameLoop.HasQuit || reached || late || frame == _options.Frames)
             {
-                // What led to the goal is still fading, and would be all that the picture shows.
+                // The screen that led to the goal is still fading out, and would be all that the picture shows.
                 for (int more = 0; reached && _options.Shot != null && more < SettlingFrames && !GameLoop.HasQuit; more++)
                 {
                     GameLoop.Tick(FixedStep);

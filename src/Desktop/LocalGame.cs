@@ -24,7 +24,7 @@ public sealed class LocalGame : IDisposable
     private volatile bool _isOver;
     private int _looks;
 
-    /// <summary>Starts the server, beside the work of opening the window.</summary>
+    /// <summary>Starts the server while the window is being opened.</summary>
     public LocalGame(Options options)
     {
         _options = options;
@@ -171,7 +171,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>
-    /// Systems give passing connections higher ports, one of which could lie where a stopped server wants to come back.
+    /// Systems give outgoing connections higher ports, and might take one to which a stopped server wants to come back.
     /// </summary>
     private static int OfRoute() => Random.Shared.Next(10_000, 32_000);
 
@@ -218,7 +218,7 @@ public sealed class LocalGame : IDisposable
         }
         catch (DataFolderTakenException taken)
         {
-            // A command that reads the players' data never says where it is, and the window can't stand still until it ends.
+            // A command that reads the players' data has no port to join, and the window can't stand still until it ends.
             Obstacle = new StoreException(StoreTrouble.Locked, _serverOptions.DataFolder!, taken);
         }
         catch (StoreException failure)
@@ -285,8 +285,8 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>
-    /// An edition can have a language for which the content has nothing of its own:
-    /// it gets what its readers can read, else what serves everybody.
+    /// An edition can have a language for which the content has no lists of its own:
+    /// it gets those of another language that its readers can read, or else the general ones.
     /// </summary>
     private static void LendLists(ELanguage language)
     {
@@ -325,7 +325,7 @@ public sealed class LocalGame : IDisposable
         Task.WaitAny(_starting);
         if (_serverOptions.Language != Spoken)
         {
-            // The player has chosen another language since; every boot comes by here.
+            // The player has chosen another language since; every boot passes here.
             _serverOptions = _serverOptions with { Language = Spoken };
             _server?.Speak(Spoken);
         }

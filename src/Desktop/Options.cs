@@ -14,7 +14,7 @@ public sealed record Options
     /// <summary>Where to leave a picture of the last frame.</summary>
     public string? Shot { get; init; }
 
-    /// <summary>End after so many frames; such a run has a fixed time step, so its pictures repeat.</summary>
+    /// <summary>End after this many frames; such a run has a fixed time step, so its pictures repeat.</summary>
     public int? Frames { get; init; }
 
     /// <summary>End as soon as the game reports this goal; the exit code says whether it did.</summary>
@@ -38,7 +38,7 @@ public sealed record Options
     /// </summary>
     public string? Device { get; init; }
 
-    /// <summary>What chance deals a route. Another number is another player's luck.</summary>
+    /// <summary>The seed of a route's random numbers: another one brings other luck.</summary>
     public int Seed { get; init; } = 1;
 
     /// <summary>A route without a display keeps the pace of a real game and draws every frame, to be measured.</summary>

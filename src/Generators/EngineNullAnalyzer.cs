@@ -7,7 +7,7 @@ namespace Generators;
 
 /// <summary>
 /// A destroyed engine object equals null, but only "==" and "!=" know it. So fields and properties that hold one must not be
-/// tested with "is null", "?." or "??". The game's code is held to it; the toolkit below it keeps its references in order itself.
+/// tested with "is null", "?." or "??". Only the game's code is checked: the toolkit below keeps its references in order itself.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class EngineNullAnalyzer : DiagnosticAnalyzer

@@ -139,7 +139,7 @@ public readonly ref struct LuaArguments
 
     private ArgumentException Wrong(int position, string wanted) => Wrong(position, wanted, lua_type(_thread, position));
 
-    /// <summary>Whether so many results can be returned.</summary>
+    /// <summary>Whether that many results can be returned.</summary>
     public bool HasRoom(int results) => lua_checkstack(_thread, results + 4) != 0;
 
     private void Room(int extra)

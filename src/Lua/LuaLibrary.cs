@@ -41,7 +41,7 @@ public static partial class LuaLibrary
         throw Missing("bit-operation library", "lua-bitop", BitSetting, names);
     }
 
-    // The import resolver has to stand before the first call into the library.
+    // The import resolver has to be set before the first call into the library.
 #pragma warning disable CA2255
     [ModuleInitializer]
     internal static void Register() =>

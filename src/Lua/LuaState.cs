@@ -231,8 +231,8 @@ public sealed unsafe partial class LuaState : IDisposable
     }
 
     /// <summary>
-    /// Leaves nothing that reaches files, processes or native code. The libraries' own tables are emptied, since others than the
-    /// globals know them, too; and texts alone are compiled, since a prepared binary chunk can break out of Lua.
+    /// Leaves nothing that reaches files, processes or native code. The libraries' own tables are emptied, since not only globals
+    /// refer to them; and only texts are compiled, since a prepared binary chunk can break out of Lua.
     /// </summary>
     private void CloseWaysOut() => _ = RunUnhandled("""
         local function keep(library, ...)

@@ -28,7 +28,7 @@ internal static class Coverage
 
         output.WriteLine($"{operations.Count(IsAnswered)} of {operations.Count} operations are answered.");
 
-        // One handler takes all reports of battles, but only a settler makes anything of a type.
+        // One handler takes all battle reports; a battle type counts as answered when it has a settler.
         bool IsAnswered(Operation operation) => operation is { Id: (int)ProtocolType.CS_REAL_BATTLE_INFO, Number: { } type }
             ? routes.Settlers.ContainsKey((EBattleType)type)
             : routes.Find(operation.Id) is { } route

@@ -79,8 +79,8 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// For a client in this process that keeps step. Once all that it has sent is here, waits for the world to deal with it and
-    /// tells how many bytes the client has been sent in all; null before that.
+    /// For a client in this process that keeps step with the server. Once everything that it has sent is here, waits until the
+    /// world has handled it and gives the number of bytes sent to the client so far; null before that.
     /// </summary>
     public long? Settle(int clientPort, long sent)
     {

@@ -139,7 +139,7 @@ double WorldsZone()
     }
 }
 
-// "All addresses" is none that others could use.
+// "Any address" isn't one that others could use.
 static IPAddress Reached(IPAddress address) => address.Equals(IPAddress.Any)
     ? Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork)
         .FirstOrDefault(static own => !IPAddress.IsLoopback(own), address)

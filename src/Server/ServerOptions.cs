@@ -7,7 +7,7 @@ public sealed record ServerOptions
 {
     public const int UsualWebPort = 7080;
 
-    /// <summary>How the line of the log begins that answers a developer's command which wasn't understood.</summary>
+    /// <summary>The beginning of the log line that explains a developer's command which wasn't understood.</summary>
     public const string UsageLine = "usage:";
 
     public IPAddress Address { get; init; } = IPAddress.Loopback;
@@ -24,7 +24,7 @@ public sealed record ServerOptions
     /// <summary>Where players are kept; null keeps them in memory only.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>Asked from everybody who logs in, as the session id; required when other machines can connect.</summary>
+    /// <summary>Required of everybody who logs in, as the session id; must be set when other machines can connect.</summary>
     public string? LoginSecret { get; init; }
 
     /// <summary>The texts with which the game signs two of its web requests; null leaves the signatures unread.</summary>
@@ -32,7 +32,7 @@ public sealed record ServerOptions
 
     public string? LoginDaysSalt { get; init; }
 
-    /// <summary>What the server speaks, and its bots are named in: "en" or "zh_CN".</summary>
+    /// <summary>The language that the server speaks and in which its bots are named: "en" or "zh_CN".</summary>
     public string Language { get; init; } = "en";
 
     /// <summary>Reads a table file by its name, such as "CSVCard.csv"; null takes the game's own.</summary>
@@ -49,7 +49,7 @@ public sealed record ServerOptions
     /// <summary>Whose summer time the worlds of this machine follow.</summary>
     public TimeZoneInfo Machine { get; init; } = TimeZoneInfo.Local;
 
-    /// <summary>Where chance starts from; null for another one each time.</summary>
+    /// <summary>The seed of all chance; null for a different one each time.</summary>
     public int? Seed { get; init; }
 
     public int ServerId { get; init; } = 1;
@@ -77,8 +77,8 @@ public sealed record ServerOptions
     internal Action<Routes>? Feature { get; init; }
 
     /// <summary>
-    /// Notes what strangers bring about or say themselves: without signs that a terminal obeys, and from other machines only so much
-    /// an hour, so that they neither fill the disk nor hide what the server has to say.
+    /// Logs what strangers cause or say: without control characters, which a terminal would obey, and from other machines only a
+    /// limited number of lines an hour, so that they neither fill the disk nor hide what the server has to say.
     /// </summary>
     internal void LogForStrangers(string line)
     {
@@ -174,14 +174,14 @@ public sealed record SessionLimits
 
     public TimeSpan ToLogIn { get; init; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>In which a web request has to come; more than a second.</summary>
+    /// <summary>The time in which a web request has to arrive; more than a second.</summary>
     public TimeSpan ToAsk { get; init; } = TimeSpan.FromSeconds(10);
 
     public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(60);
 
     /// <summary>
-    /// Games say something every five seconds. Who hasn't for so long has probably lost his line, and takes no place any more: he
-    /// may be the one who comes anew.
+    /// Games send something every five seconds. A session that has been silent for this long has probably lost its connection and
+    /// no longer takes a place: its player may be the one who is connecting again.
     /// </summary>
     public TimeSpan ToBeHeard { get; init; } = TimeSpan.FromSeconds(20);
 

@@ -22,7 +22,7 @@ internal sealed class Texts
 
     public string Language { get; }
 
-    /// <summary>All that it could speak.</summary>
+    /// <summary>All languages that it could speak.</summary>
     public IReadOnlyList<string> Languages { get; }
 
     public string this[string key] => _lines[key].First();

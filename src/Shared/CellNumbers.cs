@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Shared;
 
-/// <summary>Numbers in a table's text cells, which list them with bars between. What is no number counts as 0.</summary>
+/// <summary>
+/// Numbers in a table's text cells, which list them with bars between. Anything that isn't a number counts as 0.
+/// </summary>
 public static class CellNumbers
 {
     public static int Read(ReadOnlySpan<char> text) =>

@@ -9,7 +9,7 @@ internal sealed class CheckCommand : ICommand
 
     public static List<string> Problems() => Problems(Found.Makers<IContentCheck>());
 
-    /// <summary>A check that stumbles, mostly over what another one names, keeps none from its findings.</summary>
+    /// <summary>A check that fails, mostly over a fault that another one names, doesn't stop the others.</summary>
     public static List<string> Problems(IEnumerable<Func<IContentCheck>> checks)
     {
         var found = checks.AsParallel().AsOrdered().Select(Run).ToList();

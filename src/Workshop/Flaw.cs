@@ -1,7 +1,7 @@
 namespace Workshop;
 
 /// <summary>
-/// A file that can't be read names itself and the line; where it was read from says nothing to whoever wrote it.
+/// Finds the message that names a faulty file and its line: a stack trace says nothing to whoever wrote the file.
 /// </summary>
 internal static class Flaw
 {

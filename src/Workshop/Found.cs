@@ -5,7 +5,7 @@ public static class Found
 {
     public static List<T> All<T>() => [.. Makers<T>().Select(static make => make())];
 
-    /// <summary>For those that may fail to read what they need.</summary>
+    /// <summary>For classes whose constructors may fail to read what they need.</summary>
     public static IEnumerable<Func<T>> Makers<T>() =>
         from type in typeof(T).Assembly.GetTypes()
         where type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T))

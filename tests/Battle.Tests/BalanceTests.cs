@@ -58,12 +58,12 @@ public sealed class BalanceTests
             Assert.True(wins >= level.Aim - (level.EndsAChapter ? 0.09 : 0.07),
                 $"level {level.Level.id} is won in {wins:P0} of the fights");
 
-            // Who has neglected the army is stopped at the chapter's end at the latest.
+            // A player who has neglected his army is stopped at the chapter's end at the latest.
             Assert.True(!level.EndsAChapter || level.IsALesson || level.Fight(ownShare: 0.85f).Wins < 0.5,
                 $"level {level.Level.id} stops nobody");
         });
 
-    /// <summary>Its enemies are the campaign's: after a change of those, `BattleTrials road 200` sets its rates anew.</summary>
+    /// <summary>Its enemies are the campaign's: when those change, `BattleTrials road 200` sets its rates again.</summary>
     [Fact]
     public void The_rune_road_is_as_hard_as_it_shall_be() => Assert.All(
         Fight.WithTables(() =>
@@ -74,7 +74,7 @@ public sealed class BalanceTests
             Assert.True(Math.Abs(wins - level.Trial.Aim) <= 0.07, $"level {level.Row.id} is won in {wins:P0} of the fights");
         });
 
-    /// <summary>Theirs are the campaign's enemies, too: then `BattleTrials companies 400` finds anew for whom they are.</summary>
+    /// <summary>They, too, are the campaign's enemies: after a change `BattleTrials companies 400` sets their powers.</summary>
     [Fact]
     public void The_armies_that_activities_put_on_the_road_are_equally_hard() => Assert.All(
         Fight.WithTables(() => CampaignTrial.Companies(Fight.Rules, 200).Where(static level => level.Level.id % 4 == 1).ToList()),
@@ -106,7 +106,7 @@ public sealed class BalanceTests
     [Fact]
     public void So_does_every_kind_of_equipment() => Assert.All(Fight.Equipment, piece =>
     {
-        // Traps lie in the enemy's way, the rest stands beside the own.
+        // Traps lie in the enemy's way, other equipment stands beside its own troops.
         var (x, y) = piece.Key < 40000 ? (-12, 0) : (-30, 6);
         Assert.InRange(Fight.WinRate(Fight.Mixed(500), Fight.Mixed(500), 400,
             (battle, side) => piece.Value(battle, side, side == 0 ? x : -x, side == 0 ? y : -y)), 0.55, 0.85);

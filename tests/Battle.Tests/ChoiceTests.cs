@@ -20,7 +20,7 @@ public sealed class ChoiceTests
         Fight.WithTables(() => ChoiceTrial.Mixtures.Where(static arms => arms.Distinct().Count() == 3)
             .Average(new ChoiceTrial(Fight.Rules, 150).AgainstOthers)), 0.45, 0.55);
 
-    /// <param name="rivals">The others that the same troops may march by.</param>
+    /// <param name="rivals">The other tactics that the same troops may march by.</param>
     [Theory]
     [InlineData(1, new[] { 2 }, "spears", "archers")]
     [InlineData(1, new[] { 8 }, "spears", "cavalry")]
@@ -45,7 +45,7 @@ public sealed class ChoiceTests
         Fight.WithTables(() => ChoiceTrial.Skills().Where(static skill => skill.Key % 10 is 0 or 3).ToList()),
         skill =>
         {
-            // Chance moves the worth in 300 battles by a percent; what looks bad there is fought out.
+            // In 300 battles chance moves the worth by a percent; what looks bad there is tried in more.
             var worth = Worth(300);
             Assert.InRange(worth is < -1.2 or > 5 ? Worth(2400) : worth, -1.2, 5);
 

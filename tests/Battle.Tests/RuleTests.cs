@@ -46,7 +46,7 @@ public sealed class RuleTests
 
             Assert.Contains(Fight.Read(battle), read => read.Action.Type == ActionType.Win);
 
-            // What equipment does is nobody's deed.
+            // What equipment does counts as dealt by nobody.
             var byEquipment = ids.Sum(id => (double)battle.Statistics(id).Taken - battle.Statistics(id).Dealt);
             Assert.InRange(byEquipment, -1, seed % 2 == 0 ? double.MaxValue : 1);
         }

@@ -68,7 +68,7 @@ public sealed class SpecialRuleTests
         // Foresight strengthens whatever a skill does, so what it lends too.
         Assert.True(Taken(caster: 1, 21053) < Taken(caster: 1));
 
-        // Of two own ones of a kind only the higher counts.
+        // Of two talents of one kind that a general has himself, only the higher counts.
         Assert.Equal(Taken(caster: -1), Taken(caster: -1, 21141));
 
         static float Taken(int caster, int talent = 21143)
@@ -166,7 +166,9 @@ public sealed class SpecialRuleTests
         Assert.Equal([new SkillCast(80, 20002), new SkillCast(120, 20001)], battle.Casts(2));
     }
 
-    /// <summary>In automatic battle too. Where he would help nobody, as against cavalry that isn't there, he isn't lost.</summary>
+    /// <summary>
+    /// In automatic battle too. Where he would help nobody, as against cavalry that isn't there, he isn't used up.
+    /// </summary>
     [Theory]
     [InlineData(1006, true)]
     [InlineData(2521, false)]
@@ -246,7 +248,9 @@ public sealed class SpecialRuleTests
         Assert.Contains(battle.Casts(0), static cast => cast.Caster == 1);
     }
 
-    /// <summary>The battlefield's figures would strike on at the air: the stunned, and towers whose last target is gone.</summary>
+    /// <summary>
+    /// Otherwise the battlefield's figures would go on striking at the air: the stunned, and towers whose last target is gone.
+    /// </summary>
     [Fact]
     public void Whoever_strikes_no_more_is_told_to_stand()
     {

@@ -7,8 +7,8 @@ namespace BattleTrials;
 
 /// <summary>
 /// Armies as a designer writes them. "army NAME" begins one, and each line below holds a warrior: arm (spear,
-/// archer, cavalry), force, intelligence, troops, skill, tactic and passives. A line of its own makes an army
-/// of the first and one thing more: "with passive ID WHO", "with rage ID WHO" (WHO is a place from 1, or
+/// archer, cavalry), force, intelligence, troops, skill, tactic and passives. A "with" line makes another army,
+/// the first with one thing more: "with passive ID WHO", "with rage ID WHO" (WHO is a place from 1, or
 /// arms, or nothing for all) or "with equipment ID LEVEL X Y".
 /// </summary>
 internal static class ArmyFile

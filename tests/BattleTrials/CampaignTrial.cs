@@ -7,10 +7,10 @@ namespace BattleTrials;
 /// <summary>A level of the campaigns or challenges against the armies that players are expected to bring to it.</summary>
 internal sealed class CampaignTrial
 {
-    // Players of these powers have generals of one quality more.
+    // From each of these powers on, players have generals of the next quality.
     private static readonly int[] _powersOfBetterGenerals = [12_000, 30_000];
 
-    // Commanders that a player has at the first levels; from there on five.
+    // How many commanders a player has at each of the first levels; later he has five.
     private static readonly int[] _commanders = [1, 2, 3, 3, 4, 4, 4];
 
     // Two ordinary line-ups, by arm.
@@ -19,7 +19,7 @@ internal sealed class CampaignTrial
     // By section: what the adviser has just taught decides them.
     private static readonly int[] _lessons = [2, 4, 8, 11];
 
-    // So much of a newcomer's power is that of his first general.
+    // The share of a newcomer's power that his first general has.
     private const float ShareOfTheFirst = 0.4f;
 
     private readonly RuleSet _rules;
@@ -27,7 +27,7 @@ internal sealed class CampaignTrial
     private readonly TrialArmy[] _players;
     private readonly List<TrialWarrior> _guests;
 
-    /// <param name="power">Of the players, where not those that the level is made for come to it.</param>
+    /// <param name="power">The players' power; 0 for the one that the level is made for.</param>
     /// <param name="heeded">Whether they heed a lesson's adviser.</param>
     public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles, int power = 0, bool heeded = true)
     {
@@ -58,7 +58,7 @@ internal sealed class CampaignTrial
             : [.. _lineUps[player % _lineUps.Length].Take(count)
                 .Select(arm => common[arm].ElementAt(random.Next(common[arm].Count())))];
 
-        // Whoever was chosen first leads in every line-up, be he of the right arm or not. Who heeds the adviser takes two
+        // The general who was chosen first leads in every line-up, whatever his arm. A player who heeds the adviser adds two
         // fresh recruits of the right arm; a wrong line-up has nobody of it.
         TrialArmy Newcomer(int player)
         {
@@ -87,7 +87,7 @@ internal sealed class CampaignTrial
     public bool EndsAChapter => Kind is GQ_Normal or GQ_Hell && Place == CampaignLevels.PerChapter - 1;
 
     /// <summary>
-    /// The share of fights that the expected army shall win.
+    /// The share of fights that the expected army should win.
     /// A chapter has a test in its middle and a person at its end.
     /// </summary>
     public double Aim => OwnAim ?? Kind switch
@@ -111,7 +111,7 @@ internal sealed class CampaignTrial
     /// <summary>It stops whoever comes with the wrong arms, and nobody else.</summary>
     public bool IsALesson => Kind == GQ_Normal && _lessons.Contains(Level.nSectionID);
 
-    /// <summary>Of most enemies.</summary>
+    /// <summary>The arm of most enemies.</summary>
     private int MainArm => GameArmies.Enemies(Level).CountBy(static enemy => enemy.nType).MaxBy(static arm => arm.Value).Key;
 
     // Spears stop riders, riders catch archers, archers thin spears.
@@ -119,7 +119,7 @@ internal sealed class CampaignTrial
 
     private int Prey => (MainArm + 2) % 3;
 
-    /// <summary>Who fights his first two battles by hand may not have found the skills yet.</summary>
+    /// <summary>A player who fights his first two battles by hand may not have found the skills yet.</summary>
     private bool IsAFirstStep => Kind == GQ_Normal && Level.nSectionID < 2;
 
     private int Place => Level.nSectionID % CampaignLevels.PerChapter;
@@ -149,7 +149,7 @@ internal sealed class CampaignTrial
             _players.Select(own => (own with { Warriors = [.. own.Stronger(ownShare).Warriors, .. guests] }, enemy)));
     }
 
-    /// <summary>The power that a player needs for the level to be as hard as it shall be.</summary>
+    /// <summary>The power that a player needs for the level to be as hard as it should be.</summary>
     public int PowerNeeded()
     {
         var (low, high) = (0.4f, 2.5f);
@@ -162,7 +162,7 @@ internal sealed class CampaignTrial
         return (int)(high * Level.nStandardZhanli);
     }
 
-    /// <summary>By what the enemies' values must be multiplied for the level to be as hard as it shall be.</summary>
+    /// <summary>The factor for the enemies' values that makes the level as hard as it should be.</summary>
     public float Correction()
     {
         var (low, high) = (0.4f, 2f);

@@ -4,7 +4,7 @@ using Shared;
 namespace BattleTrials;
 
 /// <summary>Whether what a player chooses is worth its price: the three values, the arms, their tactics, and who casts.</summary>
-/// <param name="seed">Deals other armies to who heeds the game's advice.</param>
+/// <param name="seed">Deals other armies to those who heed the game's advice.</param>
 internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
 {
     private const float Yardstick = 3;
@@ -21,7 +21,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     ];
 
     /// <summary>
-    /// An army with 5 % more power in a single value wins as often as one with so many per cent more of everything.
+    /// An army with 5 % more power in a single value wins as often as one with this many per cent more of everything.
     /// </summary>
     public (double Force, double Intelligence, double Troops) Values(int bestQuality)
     {
@@ -112,7 +112,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
         };
     }
 
-    /// <summary>How often an army that heeds an advice beats itself as it was.</summary>
+    /// <summary>How often an army that heeds a piece of advice beats itself as it was before.</summary>
     public double Heeding(Func<TrialArmy, TrialArmy> advice) => new Trial(rules, Enumerable.Range(3, 4).SelectMany(quality =>
     {
         var random = new Random(seed + quality);
@@ -168,7 +168,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     }
 
     /// <summary>
-    /// How often an army wins that lets only its best general cast, against itself in the order that the game recommends.
+    /// How often an army that lets only its best general cast beats itself with the order that the game recommends.
     /// </summary>
     public double OneCaster(int bestQuality, int army)
     {

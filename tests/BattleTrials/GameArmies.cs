@@ -20,7 +20,7 @@ internal static class GameArmies
     public static int UsualTactic(int arm) => 1 + (2 * arm);
 
     /// <summary>These generals with their skills, talents and rage, the archers behind the others.</summary>
-    /// <param name="otherTactic">Of the generals of this arm, where it isn't their usual one.</param>
+    /// <param name="otherTactic">The tactic of this arm's generals, where it isn't their usual one.</param>
     public static TrialArmy Of(IReadOnlyList<CSVCard.Item> generals, int level, (int Arm, int Tactic)? otherTactic = null) => new("generals", [..
         from row in generals.GroupBy(card => card.nMiliType == Archer)
         from placed in row.Index()

@@ -9,7 +9,7 @@ internal static class KungfuTrial
 {
     private const int Losses = 3;
 
-    // The share of fights that a sensible player should win with so many wins behind him.
+    // The share of fights that a sensible player should win, by how many wins he has behind him.
     private static readonly double[] _wanted = [0.9, 0.85, 0.75, 0.68, 0.6, 0.55, 0.5, 0.45];
 
     /// <summary>The strengths with which the robots would be as hard as they should.</summary>

@@ -102,7 +102,7 @@ void Compare(List<TrialArmy> armies)
 {
     Trial Try(TrialArmy army) => new(rules, Enumerable.Repeat((army, armies[0]), battles));
 
-    // A thing's worth is by how many percent all values of the army must rise to win as often.
+    // A thing is worth the percentage by which all values of the army would have to rise for it to win as often.
     const float Yardstick = 4;
     var oddsPerPercent = Try(armies[0].Stronger(1 + (Yardstick / 100))).Odds / Yardstick;
     Console.WriteLine($"{"against " + armies[0].Name,-34} win %  worth %  to a holder   seconds p5 / p50 / p95   casts");

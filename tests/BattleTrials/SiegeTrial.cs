@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace BattleTrials;
 
-/// <summary>Sieges of all sizes, fought out and decided by odds, so that the one can be held against the other.</summary>
+/// <summary>Sieges of all sizes, fought out and decided by odds, so that the two can be compared.</summary>
 internal static class SiegeTrial
 {
     private const int Steps = 5;
@@ -38,7 +38,7 @@ internal static class SiegeTrial
         Arms(sieges.Where(static one => one.Kind == Kind.Team).Select(static one => one.Siege).ToList());
     }
 
-    // Whoever brings as many men should have done about as much, whatever his arm.
+    // Players who bring equally many men should do about equally much, whatever their arm.
     private static void Arms(List<CCBattleData> sieges)
     {
         var deeds = sieges.SelectMany(static siege =>

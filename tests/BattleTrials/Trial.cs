@@ -39,10 +39,12 @@ internal sealed class Trial
             .Select(own => (own, GameArmies.Draw(random, bestQuality).WithPower(own.Power))));
     }
 
-    /// <summary>The length that so many percent of the battles stay below.</summary>
+    /// <summary>The length that this percentage of the battles stays below.</summary>
     public int Seconds(int percent) => _battles[_battles.Length * percent / 100].Seconds;
 
-    /// <summary>The share of battles with so many stars. Only red gets any, which is every second battle.</summary>
+    /// <summary>
+    /// The share of battles with at least this many stars. Only red gets any, and the army is red in every second battle.
+    /// </summary>
     public double Starred(int stars) => 2 * Share(battle => battle.Stars >= stars);
 
     public double Lasting(int least, int most) => Share(battle => battle.Seconds >= least && battle.Seconds <= most);

@@ -39,7 +39,7 @@ internal static partial class WarriorSheet
         File.WriteAllLines(Path, lines);
     }
 
-    /// <summary>For whose power these levels are made.</summary>
+    /// <summary>Sets the power of the players for whom these levels are made.</summary>
     public static void SetPowers(Dictionary<int, int> powers)
     {
         var lines = File.ReadAllLines(LevelsPath);
@@ -58,7 +58,7 @@ internal static partial class WarriorSheet
     }
 
     /// <summary>
-    /// By how much the enemies of each level of the rune dungeon are stronger than the army they are taken from.
+    /// Sets how much stronger the enemies of each level of the rune dungeon are than the army they are taken from.
     /// </summary>
     public static void SetRates(Dictionary<int, float> factors)
     {

@@ -30,7 +30,7 @@ internal static class Content
     }
 
     /// <summary>
-    /// Makes everything anew without a cache, and holds it against the content that the checkout has made before.
+    /// Makes everything again without a cache, and compares it with the content that the checkout has made before.
     /// </summary>
     public static void Cold()
     {

@@ -5,7 +5,7 @@ namespace Benchmarks;
 /// <summary>Names the machine, without which a figure says little.</summary>
 internal static partial class Machine
 {
-    // Linux' number for it; other systems have other ones.
+    // The clock's number on Linux; other systems have other ones.
     private const int ClockOfThread = 3;
 
     public static string Describe()
@@ -14,7 +14,7 @@ internal static partial class Machine
         return $"{Processor()}, {Environment.ProcessorCount} processors{load}, {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}";
     }
 
-    /// <summary>Milliseconds for which a processor has worked for this thread: without what others have held it up.</summary>
+    /// <summary>Milliseconds for which a processor has worked for this thread, not counting what held it up.</summary>
     public static unsafe double ThreadTime()
     {
         long* time = stackalloc long[2];

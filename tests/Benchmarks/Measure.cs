@@ -49,7 +49,7 @@ internal static class Measure
         Environment.ExitCode |= figure > goal ? 1 : 0;
     }
 
-    /// <summary>The same for one that must not be lower.</summary>
+    /// <summary>The same for a figure that must not be lower than its goal.</summary>
     public static void AtLeast(string what, double figure, double goal, string unit)
     {
         Console.WriteLine($"  {what,-40} {figure,10:N0} {unit} (at least {goal:N0}){(figure < goal ? " UNDER" : "")}");

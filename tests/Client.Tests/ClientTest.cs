@@ -83,7 +83,7 @@ public abstract class ClientTest : IDisposable
     }
 
     /// <summary>
-    /// Goes on with frames until it holds. With a server that keeps step only the frames' own seconds count; without one, what
+    /// Runs frames until the condition holds. With a server that keeps step only the frames' own seconds count; without one, what
     /// comes over sockets also gets real time.
     /// </summary>
     protected static bool Within(float seconds, Func<bool> holds)

@@ -34,7 +34,7 @@ public sealed class TestGame : Game
         IsInitialized = _runsSystems = true;
     }
 
-    /// <summary>What a logout ends, and also the systems that live as long as the process.</summary>
+    /// <summary>Ends what a logout ends, and also the systems that live as long as the process.</summary>
     public static void ForgetSystems()
     {
         ScriptMgr.Instance().ReleaseLuaState();

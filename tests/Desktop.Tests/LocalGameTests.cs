@@ -39,7 +39,7 @@ public sealed class LocalGameTests : IDisposable
         Assert.True(Within(() => second.Obstacle is null && Scenes.Find("Obstacle") == null));
     }
 
-    /// <summary>Its players of other machines would find nobody, and its owner's game would have it alone.</summary>
+    /// <summary>Players on other machines would find no server, and the owner's game would have the world to itself.</summary>
     [Fact]
     public void NoGameTakesOverAWorldThatIsOpenToOthers()
     {

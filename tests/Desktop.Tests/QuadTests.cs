@@ -10,7 +10,7 @@ public class QuadTests : ScreenTest
     private static readonly Color32 _red = new(255, 0, 0);
     private static readonly Color32 _blue = new(0, 0, 255);
 
-    /// <summary>Left half red, right half blue; the lower row half seen through.</summary>
+    /// <summary>Left half red, right half blue; the lower row half transparent.</summary>
     private static readonly Texture _picture =
         new(2, 2, [_red, _blue, _red with { A = 128 }, _blue with { A = 128 }]) { Smooth = false };
 

@@ -60,7 +60,7 @@ public sealed class SoundDataTests
 
         Assert.InRange(rounds[0].Zip(rounds[1], (a, b) => MathF.Abs(a - b)).Max(), 0, 1e-3f);
 
-        // The decoder would have it again at once.
+        // While the decoder is held up: otherwise it would have the samples again at once.
         var held = new TaskCompletionSource();
         SoundDecoder.Do(held.Task.Wait);
         int kept = data.Read(Late, new float[200]);

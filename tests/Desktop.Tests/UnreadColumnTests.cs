@@ -33,7 +33,7 @@ public partial class UnreadColumnTests
         None($"These are read, empty or gone, and {List} calls them unread", _marked.Except(unread));
     }
 
-    // The game would go on by another number than the one that the player reads.
+    // The game would use another number than the one that the player reads.
     [Fact]
     public void NoTextQuotesAnUnreadColumn() =>
         None("What these texts quote has no effect",

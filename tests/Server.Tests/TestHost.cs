@@ -27,8 +27,8 @@ internal static class TestHost
     public static Host Start(Func<ServerOptions, ServerOptions>? change = null) => new(change?.Invoke(Options) ?? Options);
 
     /// <summary>
-    /// Turns the clock between two turns of the world, and returns once all that was due by then has been done. So the same chance
-    /// brings the same however busy the machine is.
+    /// Turns the clock between two turns of the world, and returns once all that was due by then has been done. That way the
+    /// same seed brings the same, however busy the machine is.
     /// </summary>
     public static void Pass(this Host host, TurnedClock clock, DateTimeOffset until)
     {

@@ -34,7 +34,7 @@ function system.lines(list)
   return found
 end
 
--- On a far line several are claimed one after the other before the first is answered.
+-- On a slow connection several are claimed one after the other before the first is answered.
 function system.claim(line)
   cs.SendOnce(ProtocolType.CS_ACTIVETASK_REWARD, { line.id }, line.list)
 end

@@ -44,7 +44,7 @@ local function draw(parts, line)
   cs.SetClick(go, line.go or window.OnReturn)
 end
 
--- Whoever leads a troop at the lowest level costs least to raise, and the army gains by it.
+-- The troop leader with the lowest level costs least to raise, and the army gains by it.
 local function show_lowest()
   cs.ShowScriptUi(FULLSCREENUI.UI_BUDUI, true, cs.GetLowestTroop())
 end
@@ -74,7 +74,7 @@ local function task_line(told, row, rewards)
 end
 
 -- What can be taken comes first, what is done last.
--- What was just taken stays above the rest and has no way on, else the next tap in its place would lead away.
+-- What was just taken stays above the rest and has no way on: otherwise the next tap in its place would lead away.
 local function by_use(lines)
   for place, line in ipairs(lines) do
     local ready, done = line.state == EActivityrRewardState.EABT_Enable, line.state == EActivityrRewardState.EABT_Finish
@@ -170,7 +170,7 @@ local function dots()
   }
 end
 
--- Where something can be taken, else where something is to do: the line of stations ends one day.
+-- The first page where something can be taken; otherwise the line of stations or, once that has ended, today's tasks.
 local function first_page()
   for place, waits in ipairs(dots()) do
     if waits then

@@ -368,7 +368,7 @@ function window.Update(_, delta)
   end
 end
 
--- Who watches a battle still talks to those around it.
+-- A player who watches a battle can still talk to those around it.
 local forget_hooks = window.OnDestroy
 function window.OnDestroy()
   forget_hooks()

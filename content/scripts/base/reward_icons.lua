@@ -1,4 +1,4 @@
--- The icons of rewards side by side, each with its tip. They are kept in "icons", and filled anew.
+-- The icons of rewards side by side, each with its tip. They are kept in "icons", and filled again.
 local lists = require 'lists'
 
 local WITH_TIP, TIP_BELOW = 1, 0

@@ -1,5 +1,5 @@
 -- The team of three in which the player fights, as the server tells it. Windows hear of news by the hooks
--- team_changed (the own team, or none), teams_listed and team_helpers.
+-- team_changed (the player's own team, or none), teams_listed and team_helpers.
 local hooks = require 'hooks'
 local lists = require 'lists'
 
@@ -25,7 +25,7 @@ local function tell(text)
   cs.CreateInstance('SYSInfoSystem'):AddUIMessageNotice(text, 0)
 end
 
--- Without a word on the screen: the answer may come whenever it likes.
+-- Unlike system.ask it doesn't block the screen until the answer comes.
 function system.send(operation, ...)
   cs.SendMessageByGameEvent(ProtocolType.CS_TEAM, { ETeamType.Bandits, ... }, operation)
 end
@@ -75,7 +75,7 @@ function system.is_captain()
   return me ~= nil and me.bIsCaptain
 end
 
--- Until the team parts, or its battle begins without those who aren't ready.
+-- Until the team breaks up, or its battle begins without those who aren't ready.
 function system.time_left()
   local left = math.max(0, system.own.uiAutoDisbandTime - cs.GetServerTime())
   return string.format('%d:%02d', math.floor(left / 60), left % 60)
@@ -163,7 +163,7 @@ function system.show(level)
   cs.ShowGeneralTeamMainUI(level or 0, 0, cs.GetUIObject(FULLSCREENUI.UI_Bandit))
 end
 
--- From the team of another camp, whose window would lead there again. Sellswords don't mind, wardens are worth a question.
+-- Leaves another camp's team first: its window would lead back there. Asks before that if not only sellswords are in it.
 function system.gather(level)
   local function change()
     system.leave()

@@ -58,7 +58,7 @@ local function show_teams()
   cs.SetActive(window.nobody, #system.teams == 0)
 end
 
--- The list of a level's teams, from which one is joined or where an own one is founded.
+-- The list of a level's teams, where the player joins one or founds his own.
 local function choose(id)
   local is_other = level ~= id
   level = id

@@ -1,4 +1,4 @@
--- Who of the team is ready, over its formations. The battle begins when all are.
+-- Which members of the team are ready, over its formations. The battle begins when all are.
 -- From the layout: plates, portraits, names, readies, left, ready, leave.
 local hooks = require 'hooks'
 local system = require 'system_general_team'

@@ -173,7 +173,7 @@ function window.Awake(root)
   window.root = root
   window:closes_by(window.close_button)
   cs.SetText(window.rules, cs.Lan('Kungfu_Rules'))
-  -- Who pays for a run knows what he may win.
+  -- A player who pays for a run should know what he may win.
   for title, prize in ipairs(window.prizes) do
     local chests = cs.GetCsvList('CSVKungfuChest', 'iTitle', title)
     cs.SetText(prize, cs.LanFormat('Kungfu_Prize', cs.NumberInFull(diamonds_in(chests[1])), cs.NumberInFull(diamonds_in(chests[#chests]))))

@@ -6,7 +6,7 @@ function window.Awake()
   window:closes_by(window.farewell, window.outside)
 end
 
--- nContent names a window, and behind a stroke what that is opened with.
+-- nContent names a window, and behind a "|" the number that it is opened with.
 local function way(row)
   local ui, parameter = row.nContent:match('^(%d+)|?(%d*)')
   return tonumber(ui), tonumber(parameter) or 0

@@ -23,7 +23,7 @@ internal sealed class Army(int side)
     /// <summary>Whose skill the side saves its morale for.</summary>
     public Warrior? Planned;
 
-    /// <summary>Where the army's order of skills goes on, and that of the troops' places for those without a slot.</summary>
+    /// <summary>The next slot in the army's skill order, and the next troop place for troops without a slot.</summary>
     public int NextSlot;
     public int NextPlace;
 

@@ -233,7 +233,7 @@ public sealed partial class CardBattle
         return (dx * dx) + (dy * dy) <= radius * radius;
     }
 
-    // Two generals at each other's throat may settle it between themselves.
+    // Two generals who attack each other may fight a duel.
     private bool Duel(Warrior warrior, Warrior target)
     {
         if (!warrior.IsGeneral || !target.IsGeneral || target.Target != warrior || target.State != WarriorState.Fighting)

@@ -8,7 +8,7 @@ public sealed partial class CardBattle
         var length = (long)rounds;
         if (target.Traits.Has(PassiveKind.ClearHead))
         {
-            // Halves go to the even neighbour, as on the icons.
+            // Halves round to the even neighbour, as on the icons.
             var product = length * Math.Max(0, Fixed.One - target.Traits.ResistWeakening);
             length = product / Fixed.One;
             var rest = product % Fixed.One;
@@ -19,7 +19,7 @@ public sealed partial class CardBattle
         return (int)Math.Max(0, Fixed.Times(length, Math.Max(0, Fixed.One - target.Traits.Value(PassiveKind.ShortWeakening))));
     }
 
-    // What happens to the same skill's work that the target already has.
+    // Decides what happens to an effect of the same skill that the target already has.
     private bool MakeRoom(Warrior target, ref Buff buff, int onRepeat)
     {
         const int stack = 1;
@@ -49,7 +49,7 @@ public sealed partial class CardBattle
         return true;
     }
 
-    /// <param name="strength">Of a talent that it lends.</param>
+    /// <param name="strength">Of a talent that the buff lends.</param>
     private void AddBuff(Warrior target, Buff buff, long shield, long strength = Fixed.One)
     {
         if (buff.Passive != 0 && _rules.Passives.ContainsKey(buff.Passive))
@@ -77,9 +77,7 @@ public sealed partial class CardBattle
         }
     }
 
-    /// <summary>
-    /// A talent that acts only once lights up at that moment, so that the player sees where the deed came from.
-    /// </summary>
+    /// <summary>A talent that acts only once lights up at that moment, so that the player sees what caused the effect.</summary>
     private void ShowPassive(Warrior owner, int row)
     {
         if (row != 0)
@@ -114,7 +112,7 @@ public sealed partial class CardBattle
         RefreshValues(target);
     }
 
-    // What a buff lent goes with it.
+    // A passive skill that a buff lent ends with the buff.
     private void Release(Warrior target, int passive, int until)
     {
         for (var at = target.Passives.Count - 1; at >= 0; at--)

@@ -10,7 +10,7 @@ public sealed partial class CardBattle
 
     private readonly List<FreeCast> _freeCasts = [];
 
-    // Who casts: the player, the record, or the side by itself. One skill a side and round.
+    // Who casts: the player, the record, or the side by itself. At most one skill per side and round.
     private void CastSkills(Army army, int requested)
     {
         if (IsReplay)
@@ -23,7 +23,7 @@ public sealed partial class CardBattle
         }
         else
         {
-            // The player's word comes before the army's own choice.
+            // The player's request comes before the army's own choice.
             var isManual = army == _red && IsManual;
             if (!CastRequested(army, requested, ofFriend: false) && !isManual)
             {
@@ -138,7 +138,7 @@ public sealed partial class CardBattle
     }
 
     /// <summary>
-    /// How far behind the army's next slot his own is. Who has none comes after all others, by his troop's place.
+    /// How many slots the caster's own is behind the army's next one. Casters without a slot come last, by their troops' places.
     /// </summary>
     private static int TurnsUntil(Warrior caster)
     {
@@ -176,7 +176,7 @@ public sealed partial class CardBattle
         return Math.Max(0, Fixed.Times(price, Fixed.One - Math.Clamp(caster.Traits.Value(PassiveKind.CheapSkill), 0, Fixed.One)));
     }
 
-    // Nobody calls the surgeon for a scratch.
+    // A skill that only heals isn't worth casting for light losses.
     private bool IsWorthCasting(Warrior caster)
     {
         var parts = _rules.Skills[caster.Setup.Skill].Parts;
@@ -237,7 +237,7 @@ public sealed partial class CardBattle
         GainMorale(caster.Army, -price);
         if (cast.Power == Fixed.One && ChargesUp(skill, out var part))
         {
-            // Who isn't on the field has charged up before he comes.
+            // A friend who isn't on the field has charged his skill before he comes.
             if (IsFriend(caster))
             {
                 return Cast(cast with { Power = Charged(part.SpecialB, Math.Max(1, part.SpecialA)) });
@@ -266,7 +266,7 @@ public sealed partial class CardBattle
         return charging != null;
     }
 
-    // Always more than one, by which the shot is told from the aiming.
+    // Always above Fixed.One, which tells the shot from the aiming.
     private static long Charged(int power, int rounds) => Fixed.One + 1 + (power * 100L * rounds);
 
     private void WorkCharging(Warrior caster)

@@ -10,7 +10,7 @@ public sealed partial class CardBattle
     private long Desperation =>
         Math.Clamp((Round - Tuning.DesperateRound) * Tuning.DesperationPerRound, 0, Tuning.MostDesperation);
 
-    // Force strikes. Wits help to land the blow, and to lose fewer men to it.
+    // Force makes the damage. Intelligence helps the attacker to land the blow, and the target to lose fewer men.
     private long Base(Warrior attacker, Warrior target)
     {
         var attack = (attacker.Force + WitsOf(attacker)) / 2;
@@ -18,7 +18,7 @@ public sealed partial class CardBattle
         return Fixed.Times(attacker.Force, 2 * Fixed.Share(attack, attack + Math.Max(0, defence)));
     }
 
-    // A machine has none, but is as well made as it is strong.
+    // A machine has no intelligence; its force counts instead.
     private static long WitsOf(Warrior warrior) => warrior.IsMachine ? warrior.Force : warrior.Intelligence;
 
     /// <summary>A blow's damage before the strength of special attacks.</summary>
@@ -48,7 +48,7 @@ public sealed partial class CardBattle
     private static long CriticalPower(Warrior attacker, long deadly) =>
         Fixed.Times(Tuning.CriticalPower, Fixed.One + deadly) + attacker.RageCriticalPower;
 
-    /// <summary>What both sides' passives, armour, the hour and the weather make of damage.</summary>
+    /// <summary>The damage after both sides' passives, armour, the length of the fight and the weather.</summary>
     private long Temper(Warrior attacker, Warrior target, long damage, int type, bool tick)
     {
         damage = Fixed.Times(damage,
@@ -134,7 +134,7 @@ public sealed partial class CardBattle
         return Math.Clamp(armour, 0, Tuning.ArmourLimit);
     }
 
-    // How often a passive that grows every so many rounds has grown.
+    // How many times a passive that grows at intervals has grown.
     private long Grown(long every, int most) => every < Fixed.One ? 0 : Math.Min(most, Round / (every / Fixed.One));
 
     /// <summary>Hurts a target of the latest action and notes it there.</summary>

@@ -40,7 +40,7 @@ public sealed partial class CardBattle
             }
         }
 
-        // It helps whoever comes after the skill, not the skill itself.
+        // The weather helps whoever comes after the skill, not the skill itself.
         for (var part = 0; part < 2; part++)
         {
             if (skill.Parts[part].Weather != 0 && _picked[part].Count > 0)
@@ -127,7 +127,7 @@ public sealed partial class CardBattle
         if (rounds >= Tuning.LongEffect && (part.Type & (SkillPart.Damage | SkillPart.Cure)) != 0)
         {
             buff.Until = Round + Math.Max(length, RoundsPerSecond);
-            // Who is longer under it feels it more often, not weaker.
+            // A target on which the effect lasts longer than usual feels it more often, not more weakly.
             var (usual, added) = part.Duration(caster.Intelligence);
             var ticks = Math.Max(1, (usual + added) / RoundsPerSecond);
             buff.NextTick = Round + RoundsPerSecond;

@@ -73,7 +73,7 @@ public sealed partial class CardBattle
         };
     }
 
-    // In a record that was turned round, nobody has the first id of the blue side.
+    // In a record that was turned round, the first id of the blue side stands for nobody.
     private static bool IsGivingUp(SkillCast cast) => cast.Caster % BlueIds == 0;
 
     private void GiveUpAsRecorded()
@@ -133,7 +133,7 @@ public sealed partial class CardBattle
             }
         }
 
-        // The battlefield waits for a win, so there is one even where nobody lives.
+        // The battlefield waits for a win, so there is one even if nobody is left alive.
         if (!shown)
         {
             Actions.Add(0, ActionType.Win);

@@ -45,7 +45,7 @@ public sealed partial class CardBattle
     /// <summary>Bits of a machine's abilities, which its table lists as decimal digits.</summary>
     public static int AbilityBits(int digits) => digits <= 0 ? 0 : AbilityBits(digits / 10) | ((1 << (digits % 10)) & ~1);
 
-    /// <summary>Rows speak of the owner's side (0) and the other (1), a piece on the field of red and blue.</summary>
+    /// <summary>Rows name the owner's side (0) or the other one (1), a piece on the field red or blue.</summary>
     public static int SideFor(int relative, int owner) => relative is 0 or 1 ? relative ^ owner : AnySide;
 
     private long SaneRange(long range) => Fixed.Amount(Sane(Fixed.Read(range), 0, Farthest));
@@ -225,7 +225,7 @@ public sealed partial class CardBattle
         switch (effect.Type)
         {
             case EquipmentEffect.Damage:
-                // Nobody's deed, so it counts as taken only.
+                // Nobody dealt this damage, so it counts only as taken.
                 var dealt = warrior.Dealt;
                 Actions.AddTarget(warrior.Id, 0, 0, Fixed.Read(Hurt(warrior, warrior, amount)));
                 warrior.Dealt = dealt;

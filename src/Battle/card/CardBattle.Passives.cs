@@ -83,7 +83,7 @@ public sealed partial class CardBattle
         && (!held.FromSoul || owner.Army.SoulReleases > 0)
         && (held.Row.RenewRounds <= 0 || held.Row.KeepRounds <= 0 || Round % held.Row.RenewRounds < held.Row.KeepRounds);
 
-    // Of a warrior's own passives of one kind only the highest counts, and that once. What is lent or woken comes on top.
+    // Of a warrior's own passives of one kind only the highest counts, and only once. Lent or awakened ones are added to it.
     private bool IsOutranked(Warrior owner, int place)
     {
         var held = owner.Passives[place];

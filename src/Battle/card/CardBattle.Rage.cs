@@ -63,7 +63,7 @@ public sealed partial class CardBattle
         }
     }
 
-    // One general a side and round lets go of his rage.
+    // At most one general per side and round releases his rage.
     private void CastRage(Army army)
     {
         var cast = false;
@@ -156,12 +156,12 @@ public sealed partial class CardBattle
             }
         }
 
-        // What these blows themselves would add doesn't count.
+        // Rage that these blows themselves have brought doesn't count.
         caster.Rage = 0;
         caster.RageShown = false;
     }
 
-    // How long the state lasts that a rage skill leaves: a buff, or the daze of who was thrown back.
+    // How long the state that a rage skill leaves lasts: a buff, or the daze of a warrior who was thrown back.
     private static int RoundsOf(RageSkill skill) => skill.Type switch
     {
         3 => Math.Max(1, IntOf(skill.Ints, 1)),

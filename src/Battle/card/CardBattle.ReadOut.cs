@@ -28,7 +28,7 @@ public sealed partial class CardBattle
 
     public float Morale(int side) => Fixed.Read(ArmyOf(side).Morale);
 
-    /// <summary>How many rounds a side's morale still stands still.</summary>
+    /// <summary>For how many more rounds a side gains no morale.</summary>
     public int TiredRounds(int side) => ArmyOf(side).TiredRounds;
 
     public int WarriorCount(int side) => _byId.Values.Count(warrior => warrior.Setup.Side == side);
@@ -55,7 +55,7 @@ public sealed partial class CardBattle
             Fixed.Read(found.HighestForce), Fixed.Read(found.HighestIntelligence))
         : default;
 
-    /// <summary>Looks without drawing chances, so a look changes nothing.</summary>
+    /// <summary>Draws no random numbers, so that a preview changes nothing in the battle.</summary>
     public TargetPreview Preview(int warrior, int part)
     {
         if (part is not (0 or 1) || !_byId.TryGetValue(warrior, out var caster)

@@ -4,7 +4,7 @@ public sealed partial class CardBattle
 {
     private readonly List<Warrior> _dying = [];
 
-    /// <summary>Fights the next round. The caster is whose skill the player asked for, -1 for none.</summary>
+    /// <summary>Fights the next round. The caster is the warrior whose skill the player asked for; -1 for none.</summary>
     public void Step(int caster = -1)
     {
         if (!_started)
@@ -92,7 +92,7 @@ public sealed partial class CardBattle
         }
     }
 
-    /// <param name="caller">Nobody has called those who come by themselves.</param>
+    /// <param name="caller">Null for units that come by themselves.</param>
     private void ShowSummon(Warrior warrior, Warrior? caller = null)
     {
         Actions.Add(warrior.Setup.CsvId, ActionType.Summon, 0, ShownX(warrior), ShownY(warrior));

@@ -43,7 +43,7 @@ public sealed partial class CardBattle
                 continue;
             }
 
-            // Hurts count by the thousandth of the hurt side's first strength.
+            // Damage counts in thousandths of the hit points with which the hurt side began.
             var full = what switch
             {
                 SoulEvent.EnemyHurt => Math.Max(1, army.Enemy.StartHp / 1000 * rule.Amount),
@@ -90,7 +90,7 @@ public sealed partial class CardBattle
         RunFreeCasts();
     }
 
-    // A host that wakes only now can't start larger: the men that it adds step in front of the others.
+    // A large host that awakens during the battle can't raise the first strength: the men that it adds become a shield.
     private void BringReserves(Army army)
     {
         foreach (var warrior in army.Warriors)

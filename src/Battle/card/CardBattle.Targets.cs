@@ -54,7 +54,7 @@ public sealed partial class CardBattle
             return;
         }
 
-        // Who only lends his skill isn't on the field: he helps the whole of it, but neither himself nor who stands around him.
+        // A friend who only lends his skill isn't on the field: he can reach all of it, but neither himself nor those around him.
         var isLent = IsFriend(caster) && target.Filters[0] is [{ Type: Himself }];
         var centre = isLent ? caster : BestOf(caster, target.Filters[0], target.Sorts[0], draws);
         _centres[part] = centre;
@@ -94,7 +94,7 @@ public sealed partial class CardBattle
         }
     }
 
-    /// <summary>Somebody feels the part, or it is about a friend who isn't on the field, and so about his army alone.</summary>
+    /// <summary>The part has targets, or its centre is a friend off the field, so that it only concerns his army.</summary>
     private bool Reaches(int part) => _picked[part].Count > 0 || _centres[part] is { State: WarriorState.OffField };
 
     private long SkillRadius(Warrior caster, int range) =>

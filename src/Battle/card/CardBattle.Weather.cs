@@ -34,7 +34,7 @@ public sealed partial class CardBattle
             changed = true;
         }
 
-        // What a skill brought goes before the pool's until it ends.
+        // Weather that a skill brought takes the place of the pool's until it ends.
         if (_skillWeatherEnd > 0 ? Round >= _skillWeatherEnd : changed)
         {
             _skillWeatherEnd = 0;

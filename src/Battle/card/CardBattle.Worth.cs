@@ -4,7 +4,7 @@ namespace Battle;
 public sealed partial class CardBattle
 {
     /// <summary>
-    /// The next of the army's order whose skill is worth anything now, whether or not the side can pay it yet.
+    /// The next warrior in the army's order whose skill is worth anything now, whether or not the side can pay for it yet.
     /// </summary>
     private Warrior? NextCaster(Army army)
     {
@@ -57,7 +57,7 @@ public sealed partial class CardBattle
         return worth;
     }
 
-    // What begins anew brings only the time that the last cast hasn't paid for, and nothing while most of that is left.
+    // Renewing an effect is worth only the part of it that has already passed, and nothing while more than half is left.
     private long NewShare(Warrior target, Warrior caster, Skill skill, int part)
     {
         var rounds = RoundsOf(caster, skill.Parts[part]);
@@ -112,6 +112,6 @@ public sealed partial class CardBattle
     private static long Gain(SkillPart part, long effect, long own, long value) =>
         effect == 0 ? 0 : part.Factors ? Fixed.Times(own, effect - Fixed.One) : Fixed.Times(value, effect);
 
-    /// <summary>About what blows of that force do in so many rounds.</summary>
+    /// <summary>Roughly the damage that blows of that force do in a number of rounds.</summary>
     private long Blows(long force, int rounds) => force * 3 / 2 * rounds / RoundsPerSecond;
 }

@@ -6,8 +6,8 @@ namespace Battle;
 public sealed partial class CardBattle
 {
     /// <summary>
-    /// The number of today's rules, which each record keeps. It rises when a change of the rules or their numbers lets an old
-    /// battle go otherwise.
+    /// The version of the battle rules, which each record keeps. It rises when a change to the rules or their numbers would make
+    /// an old battle go differently.
     /// </summary>
     public const int Rules = 2;
 
@@ -386,7 +386,7 @@ public sealed partial class CardBattle
                 share += held.Row.Troops;
             }
 
-            // The battlefield's bars count two of them, so more would show wrong.
+            // The battlefield's bars count only two of these, so more would look wrong.
             if (++counted == 2)
             {
                 break;

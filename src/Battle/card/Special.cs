@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Special work of a skill part.</summary>
+/// <summary>Special effects of a skill part.</summary>
 internal static class Special
 {
     public const int Stun = 1;

@@ -8,7 +8,7 @@ internal static class Tuning
     public const long StartMorale = 3000;
     public const long HighestMorale = 12000;
 
-    /// <summary>So much harder hits an army of cavalry and foot: these hold the enemy, and the riders strike him.</summary>
+    /// <summary>How much harder an army of cavalry and foot hits: the foot holds the enemy, and the riders strike him.</summary>
     public const long HammerAndAnvil = 500;
     public const long Grief = 1000;
     public const long MoralePerPowerLevel = 100;
@@ -22,10 +22,10 @@ internal static class Tuning
     public const long SideHit = 7000;
     public const long ArmourLimit = 6000;
 
-    /// <summary>By so much, up or down, one blow differs from the next.</summary>
+    /// <summary>How far a blow's damage varies, up or down.</summary>
     public const int BlowSpread = 1000;
 
-    /// <summary>What all passives together may make of an attack, and of what its target lets through.</summary>
+    /// <summary>Limits of what all passives together make of an attack, and of what its target lets through.</summary>
     public const long LeastOffence = 2000;
     public const long MostOffence = 40000;
     public const long LeastLetThrough = 2000;
@@ -35,7 +35,7 @@ internal static class Tuning
     /// <summary>Below it a general makes his last stand.</summary>
     public const long LastStandShare = 5000;
 
-    /// <summary>So much of a blow friends can take upon themselves.</summary>
+    /// <summary>The most of a blow that friends can take upon themselves.</summary>
     public const long MostShared = 5000;
 
     public const long OnslaughtRadius = 8000;
@@ -55,7 +55,7 @@ internal static class Tuning
     public const long CrowdMalus = 20000;
     public const int CrowdSize = 2;
 
-    /// <summary>How far away enemies seem to one who looks for a target: those he is strong against are nearer.</summary>
+    /// <summary>Factors on the distance when a warrior looks for a target: those that he is strong against seem nearer.</summary>
     public const long MachineWeight = 13000;
     public const long PreyWeight = 8000;
     public const long HunterWeight = 11500;
@@ -74,10 +74,10 @@ internal static class Tuning
     public const int FriendCastRound = 120;
     public const int LongEffect = 8;
 
-    /// <summary>So long something lasting is expected to count.</summary>
+    /// <summary>How many rounds of a lasting effect are expected to count.</summary>
     public const int ExpectedRounds = 80;
 
-    /// <summary>A point of morale is worth a general's blows of so long.</summary>
+    /// <summary>A point of morale is worth a general's blows for this many seconds.</summary>
     public const int SecondsPerMorale = 3;
     public const int LeastWeather = 80;
     public const int SlowRounds = 8;

@@ -12,7 +12,7 @@ internal enum WarriorState
     OffField,
 }
 
-/// <summary>What the battlefield shows a warrior at.</summary>
+/// <summary>What the battlefield shows a warrior doing.</summary>
 internal enum Motion
 {
     Stands,
@@ -125,7 +125,7 @@ internal sealed class Warrior(WarriorSetup setup, int id, Army army)
     public bool CanWalk => Arm is not (Arms.Tower or Arms.Turret) && !Lacks(Ability.Immobile);
     public long HpShare => Fixed.Share(Hp, MaxHp);
 
-    /// <summary>What a machine may be barred from.</summary>
+    /// <summary>Only machines can lack an ability.</summary>
     public bool Lacks(Ability ability) => Setup.Created && (Setup.Ability >> (int)ability & 1) != 0;
 
     public void NotePeaks()
@@ -148,7 +148,7 @@ internal struct HeldPassive
     public readonly bool IsOwn => !FromSoul && Until == 0;
 }
 
-/// <summary>A skill's lasting work on one warrior.</summary>
+/// <summary>A skill's lasting effect on one warrior.</summary>
 internal struct Buff
 {
     public int Skill;

@@ -13,7 +13,7 @@ public sealed record PassiveRow
     /// <summary>0 the owner, 1 its side, 2 the enemy.</summary>
     public int Target { get; init; }
     public long DuelChance { get; init; }
-    /// <summary>Percent of its hit points that the loser of a duel loses more.</summary>
+    /// <summary>What the loser of a duel loses in addition, in percent of its hit points.</summary>
     public int DuelLoss { get; init; }
     public long ResistWeakening { get; init; }
     public long DamageToOtherGender { get; init; }

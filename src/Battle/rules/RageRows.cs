@@ -1,7 +1,7 @@
 namespace Battle;
 
 /// <summary>One deed of a rage set.</summary>
-/// <param name="Weather">That it brings; 0 leaves the sky alone.</param>
+/// <param name="Weather">The weather that it brings; 0 for none.</param>
 public sealed record RageSkill(
     int Type, int Target, int Range, IReadOnlyList<int> Ints, IReadOnlyList<long> Rates, int Weather = 0);
 

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>Something that makes a skill do more or less.</summary>
 public sealed record SkillCondition
 {
-    /// <summary>So many earlier casts count at most.</summary>
+    /// <summary>The most earlier casts that count.</summary>
     internal const int MostCasts = 5;
 
     public int Type { get; init; }

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>The numbers that a skill's text can name in brackets, as the rules have them.</summary>
 public static class SkillNumbers
 {
-    /// <summary>By name, those of the second part with a 1 behind it; only what the skill has.</summary>
+    /// <summary>By name; those of the second part end in 1. Only numbers that the skill has are listed.</summary>
     public static Dictionary<string, decimal> Of(RuleSet rules, int skill, long force, long intelligence, long troops)
     {
         var numbers = new Dictionary<string, decimal>();

@@ -12,7 +12,7 @@ public sealed record SkillPart
     public int Equipment1 { get; init; }
     public int Equipment2 { get; init; }
     public int Equipment3 { get; init; }
-    /// <summary>What of the caster counts: 1 or 11 intelligence, 2 or 12 force, 3 or 13 troops.</summary>
+    /// <summary>The ability of the caster that counts: 1 or 11 intelligence, 2 or 12 force, 3 or 13 troops.</summary>
     public int CasterValue { get; init; }
     public int Condition { get; init; }
     public int Target { get; init; }

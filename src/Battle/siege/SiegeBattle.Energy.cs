@@ -22,7 +22,7 @@ public sealed partial class SiegeBattle
 
     private void AddEnergy(int gauge, int amount) => _energy[gauge] = Math.Min(FullGauge, _energy[gauge] + amount);
 
-    // At most one a side and round: the view couldn't tell two apart.
+    // At most one per side and round: the view couldn't tell two apart.
     private void LooseFuries()
     {
         if (Spend(0))

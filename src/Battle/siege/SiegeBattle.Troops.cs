@@ -5,7 +5,7 @@ public sealed partial class SiegeBattle
     private const int BlowEvery = 7;
     private const int EngineEvery = 14;
 
-    // Whoever has come over the wall works at the gate between two blows at the enemy; there is room for so many men.
+    // Whoever has come over the wall works at the gate between two blows at the enemy; the gate has room for a limited number.
     private const int GateTurn = 3;
     private const int RoomAtGate = 10_000;
     private const int EngineSpeed = 50;

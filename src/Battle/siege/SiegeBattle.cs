@@ -235,8 +235,8 @@ public sealed partial class SiegeBattle
     }
 
     /// <summary>
-    /// What a wall has lost is everybody's work: half of it counts for all who stormed, by their men. Else whoever fell on his
-    /// ladder, or still climbs when the gate gives way, has given his men for nothing.
+    /// What a wall has lost is everybody's work: half of it counts for all who stormed, by their men. Otherwise whoever fell from
+    /// his ladder, or was still climbing when the gate gave way, would have given his men for nothing.
     /// </summary>
     private void ShareWall()
     {

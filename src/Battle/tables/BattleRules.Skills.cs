@@ -106,7 +106,7 @@ public static partial class BattleRules
         }
     }
 
-    /// <summary>One part of a skill, for whoever knows no other: its values stand in the main columns.</summary>
+    /// <summary>Adds one part of a skill from a row that has this part's values in the main columns.</summary>
     public static void AddPart(this RuleSet rules, int part, CSVSkill.Item row) =>
         rules.AddSkillPart(row.id, part, Fixed.Amount(row.fNeedMoral), row.nJudge, MainPart(row));
 

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The kinds of passive skills; 10000 more means a share of the base value.</summary>
+/// <summary>The kinds of passive skills; 10000 added to one means a share of the base value.</summary>
 public enum EPassiveSkill
 {
     ES_None = -1,

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The rules reckon all three abilities at once; screens ask for one.</summary>
+/// <summary>The rules work out all three abilities at once; screens ask for one.</summary>
 public static class AbilityChoice
 {
     /// <summary>0 for anything but the three.</summary>

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>A general: one of the player's, or one made to be shown or reckoned with.</summary>
+/// <summary>A general: one of the player's, or one made to be shown or to calculate with.</summary>
 public partial class Card
 {
     public const int MAX_STONE = CardStones.Types;
@@ -34,7 +34,7 @@ public partial class Card
         }
     }
 
-    /// <summary>A general as the server tells of him. He carries no abilities: the card system works them out.</summary>
+    /// <summary>A general as the server describes him. He carries no abilities: the card system works them out.</summary>
     public Card(int nCsvId, int nLevel, int nAdvancedLevel, IReadOnlyList<int>? arrStoneLevel, IReadOnlyList<int>? arrStoneStar,
         bool bLock, int cardSkinID, int mingmenLvl, int mingweiExp)
     {

@@ -26,7 +26,7 @@ public class CardListGenerator
 
     public void AddFilterToController(ICardFilter filter) => (_filters ??= new()).AddFilter(filter);
 
-    /// <summary>Guids of generals, table ids of counted cards, or the one after the other.</summary>
+    /// <summary>Guids of generals, table ids of counted cards, or the former followed by the latter.</summary>
     public void Gen(out List<int> kGuidList, EFilterType eType)
     {
         var cards = SYSCardSystem.Instance();

@@ -37,7 +37,7 @@ public class CP_AreaTrigger : Component
 
     private const float Volume = 0.5f;
 
-    /// <summary>From where an activity is held the road leads back to the town from which the player came.</summary>
+    /// <summary>From a place where an activity is held the road leads back to the town from which the player came.</summary>
     private int Target => m_iChangeMapID > 0 && Game.Instance() is { } game
         && SYSSceneHelp.Instance().IsActivityScene(game.GetCurScene())
         && GameGlobalData.Instance().LastTown is > 0 and var town

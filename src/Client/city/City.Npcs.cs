@@ -55,7 +55,7 @@ public partial class City
             }
         }
 
-        // Who comes and goes with an activity stands in nobody's way.
+        // Nobody has to walk around people who come and go with an activity.
         Scenes.All<WalkArea>().FirstOrDefault()?.Keep(people.Where(row => row.nActivityID == 0)
             .Select(row => new Vector2(row.Position[0], row.Position[2])));
     }

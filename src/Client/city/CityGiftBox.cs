@@ -15,7 +15,7 @@ public class CityGiftBox : Component
 
     private const float AskAfter = 0.1f;
 
-    /// <summary>Under this name the registry finds a box.</summary>
+    /// <summary>The name under which the registry finds a box.</summary>
     public static string NameOf(int box) => $"Item_GiftBox{box}";
 
     public void RefreshGiftBox()

@@ -131,7 +131,7 @@ public static partial class CityHelper
         return m_dictCSVMap;
     }
 
-    /// <summary>Sends the player to somebody on foot, also into another town.</summary>
+    /// <summary>Sends the player to somebody on foot, even into another town.</summary>
     public static void WalkTo(int npc)
     {
         GameGlobalData.Instance().SetFindPathState(true);
@@ -165,7 +165,7 @@ public static partial class CityHelper
         : path.StartsWith('!') ? path.Replace("!", "", StringComparison.Ordinal)
         : "";
 
-    // A scout stands beside the spot that opens the campaign map; whom the story sends to her must step into it.
+    // A scout stands beside the spot that opens the campaign map; a player whom the story sends to her must step into it.
     private static Vector3? WayIntoCampaign(int npc, Vector3 npcPlace) =>
         npc == SYSTaskSystem.Instance().GetNextNPCID()
             && CSVNPC.Instance().GetItem(npc) is { iType: (int)ENPCTYPE.ETransferPoint } scout

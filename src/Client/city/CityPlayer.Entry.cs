@@ -55,7 +55,7 @@ public partial class CityPlayer
 
         journey.SetFindPathState(false);
 
-        // A button leads to where an activity is held, and the walk before it is over: it would lead straight out again.
+        // A button takes the player where an activity is held and ends the walk before it, which would lead straight out again.
         if (SYSSceneHelp.Instance().IsActivityScene(level) && paths.m_kGotoDestMapID != (int)level)
         {
             ForgetGoal(paths);

@@ -109,7 +109,7 @@ public partial class CityPlayer
 
     public void refreshTrigers() => m_kTrigerList.ForEach(static t => t.m_bPreInTriger = false);
 
-    // Whom the game leads to somebody else's side only crosses the spot, or starts from it.
+    // A player whom the game leads to somebody only crosses the spot, or starts from it.
     private bool IsLedPast() => GameGlobalData.Instance().GetFindPathState()
         && CampaignSpots.TryGetValue((ELevel)CityHelper.CurrentMap(), out Vector3 spot)
         && CityHelper.GetHorizontalDistance(m_kNavAgent.Destination, spot) >= SimpleTriger.m_fRadius;
@@ -172,7 +172,7 @@ public partial class CityPlayer
 
     private void updateTrigers()
     {
-        // Counting the album is too slow for every frame, and who has a general has collected one.
+        // Counting the album is too slow for every frame, and a player who has a general has collected one.
         if (SYSCardSystem.Instance().m_kCardMap.Count > 0 || SYSCardSystem.Instance().CollectCount() >= 1)
         {
             foreach (SimpleTriger triger in m_kTrigerList)

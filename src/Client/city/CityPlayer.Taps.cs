@@ -34,7 +34,7 @@ public partial class CityPlayer
         }
     }
 
-    /// <param name="isHeld">People are only chosen by letting go over them.</param>
+    /// <param name="isHeld">People are chosen only when the pointer is released over them.</param>
     private void FollowPointer(bool isHeld)
     {
         UIManager screens = UIManager.Instance();

@@ -76,7 +76,7 @@ public partial class CityPlayer : CityWalker
         Stand();
 
         // The next frame lets the agent go again: what was left of the way would make the figure lurch.
-        // A goal to which no way leads stays known, else a held pointer would start the figure again and again.
+        // A goal that can't be reached is remembered, else a held pointer would start the figure again and again.
         if (!m_kNavAgent.IsCutOff)
         {
             PauseNavigation();

@@ -52,7 +52,7 @@ public sealed class FloatingName(Transform name)
         _frame++;
     }
 
-    /// <summary>Stands the name, which is so large, on a point of the screen. False while it has given way.</summary>
+    /// <summary>Puts the name, which has this size, on a point of the screen. False while it has given way.</summary>
     public bool Follow(Vector3 onScreen, float screenScale, Vector2 size, Rank rank)
     {
         Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);

@@ -90,12 +90,12 @@ public class RemoteCityPlayer : CityWalker
         return Chance.Range(Math.Max(own - spread, 0), Math.Min(own + spread, Levels));
     }
 
-    /// <summary>Somewhere else to go, or none when a few draws find only where one stands already.</summary>
+    /// <summary>Somewhere else to go; none when a few draws find only the place where the figure stands already.</summary>
     public CSVMovePosition.Item? GetRandomPosItem()
     {
         if (!CityHelper.GetMovingMap().TryGetValue(m_nCurMap, out List<int>? points))
         {
-            // Who arrives while the player is leaving finds the game on a map without places to stroll to.
+            // A figure that arrives while the player is leaving finds the game on a map without places to stroll to.
             if (Game.Instance() is not { m_bLoadingScene: true })
             {
                 DebugEx.LogError($"mapId {m_nCurMap} is not contained in CSVMovingMap");

@@ -43,7 +43,7 @@ public partial class UIMain
     private const int CenterToBoundarySpeed = 16;
     private const int LastLeftSlot = 4;
 
-    /// <summary>In this order the open systems take the places of their bars.</summary>
+    /// <summary>The order in which the open systems take the places of their bars.</summary>
     private static readonly ELimitIndex[] _order =
     [
         ELimitIndex.LI_Troop, ELimitIndex.LI_Tech, ELimitIndex.LI_CardLottery, ELimitIndex.LI_Card, ELimitIndex.LI_Smriti,
@@ -95,8 +95,8 @@ public partial class UIMain
     }
 
     /// <summary>
-    /// Back to where the collapsed bars are, wherever a button is on its way.
-    /// What stays in sight there doesn't flicker.
+    /// Puts the buttons back where the collapsed bars have them, even from the middle of a move.
+    /// Those that stay in sight there don't flicker.
     /// </summary>
     public void ResetBtnPosition()
     {
@@ -247,7 +247,7 @@ public partial class UIMain
     /// </summary>
     public void ReturnToUnBind(SceneObject go)
     {
-        // It may have left before, when it had called last.
+        // It may have left already, after it had last called.
         if (!m_bButtonExpanded)
         {
             Vector3 place = go.Transform.LocalPosition;

@@ -208,7 +208,7 @@ public partial class UIMain
         {
             go.SetActive(isShown);
 
-            // Its row closes up, also when another one takes its place.
+            // Its row closes up, even when another one takes its place.
             m_iBtnsFirstAlign = m_iBtnsSecondAlign = -1;
         }
     }
@@ -241,7 +241,7 @@ public partial class UIMain
         MakeRoomForEvents();
     }
 
-    /// <summary>So many events that their row would lie on the way into the story push that down.</summary>
+    /// <summary>If there are so many events that their row would cover the way into the story, that is pushed down.</summary>
     private void MakeRoomForEvents()
     {
         Transform edge = m_kLeftColumn.Transform.Parent!;

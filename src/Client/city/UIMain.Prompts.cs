@@ -270,7 +270,7 @@ public partial class UIMain
 
     private GUIDE_TYPE? _guideAsked;
 
-    /// <summary>Who has left the cards of his first battle lying has nobody yet to be led to.</summary>
+    /// <summary>A player who took no card after his first battle has nobody yet to lead a second troop.</summary>
     private static bool HasCommanderForSecondTroop =>
         SYSBuduiSystem.Instance().GetTroopGuid(1) == SYSCardSystem.INVALID_GUID
         && SYSCardSystem.Instance().GetAllCardGuid().Count > 1;

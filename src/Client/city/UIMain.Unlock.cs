@@ -305,7 +305,7 @@ public partial class UIMain
         return bar.Count;
     }
 
-    /// <summary>Goes on with all that moves, and begins with the next new system.</summary>
+    /// <summary>Moves all that is on its way, and begins with the next new system.</summary>
     private void MoveButtons()
     {
         m_lDownBtns.ForEach(static b => b.Update());

@@ -17,7 +17,7 @@ public partial class UIMain : UIScriptBase
     public static SetMainUIActive? setMainUIActive;
     public static bool firstStrengthen;
 
-    /// <summary>What was found then, until the player has looked. Each battle makes this screen anew.</summary>
+    /// <summary>What that first check found, kept until the player has looked: each battle makes this screen again.</summary>
     private static bool _canStrengthen;
     public static bool isOnGuideUI;
 

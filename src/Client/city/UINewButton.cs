@@ -26,7 +26,7 @@ public class UINewButton : Component
     /// and the guides lead him to them.
     /// </summary>
     /// <param name="buttons">All that he has, in sight or not.</param>
-    /// <param name="isFree">Whether he has an ear for it.</param>
+    /// <param name="isFree">Whether nothing else has his attention.</param>
     public static void Introduce(IEnumerable<UINewButton> buttons, Func<bool> isFree)
     {
         var fresh = buttons.Select(static button => button.Key).Except(Seen).ToList();

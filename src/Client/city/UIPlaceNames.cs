@@ -62,7 +62,7 @@ public class UIPlaceNames : Component
         _names.Add((label, new FloatingName(label.Transform), place, person));
     }
 
-    /// <summary>Who has something to offer carries a sign.</summary>
+    /// <summary>People who have something to offer carry a sign.</summary>
     private static void Mark(UILabel name, CSVNPC.Item row)
     {
         NPCIcon sign = name.Owner.GetBelow<NPCIcon>(true)!;

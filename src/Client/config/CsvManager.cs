@@ -12,7 +12,7 @@ public static class CsvManager
 
     public static void PreloadAssets()
     {
-        // What a table complains about when it is first read belongs into the game's log.
+        // What a table complains about when it is first read belongs in the game's log.
         TableLoader.LogError = EngineLog.Error;
         PreloadedCSVs = 0;
         TableList.Preload(TVG.ResourceMgr.SyncLoadAssetFromTextBundle, () => PreloadedCSVs++);

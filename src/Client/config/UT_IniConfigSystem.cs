@@ -89,7 +89,7 @@ public class UT_IniConfigSystem : Singleton<UT_IniConfigSystem>
         return data is not null;
     }
 
-    /// <summary>The setting, or the empty text when it is missing.</summary>
+    /// <summary>The setting, or an empty text when it is missing.</summary>
     public string GetText(string section, string key) => Get(section, key, out string value) ? value : "";
 
     public int GetIntValue(string section, string key, int defaultValue) =>

@@ -77,7 +77,7 @@ public static partial class CSVUtility
         _ => ESkillUIEffectType.SUI_Other,
     };
 
-    /// <summary>Whether one of the passive skills, parted by "|", is of that kind.</summary>
+    /// <summary>Whether one of the passive skills, separated by "|", is of that kind.</summary>
     public static bool HasPassive(EPassiveSkill passive, string? zhanfaParam) => (zhanfaParam ?? "").Split('|').Any(piece =>
         int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id)
         && CSVPassiveSkill.Instance().GetItem(id)?.nType == (int)passive);

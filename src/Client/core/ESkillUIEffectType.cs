@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>How the number of a damage looks.</summary>
+/// <summary>How a damage number looks.</summary>
 public enum ESkillUIEffectType
 {
     SUI_NoramlAttack = 0,

@@ -42,7 +42,7 @@ public static partial class MotorTools
     public static Vector3 CalFocalPos(Vector3 pos, Vector3 eulerRot, float yPlaneHeight) =>
         FocalPos(pos, Vector3.Transform(Vector3.UnitZ, Geo.FromEuler(eulerRot)), yPlaneHeight);
 
-    /// <summary>The place on the line of sight through the focal point that lies so much higher.</summary>
+    /// <summary>The place on the line of sight through the focal point that lies higher by the offset.</summary>
     public static Vector3 CalPosByFocalPos(Transform trans, Vector3 focalPos, float planeOffset) =>
         focalPos + trans.Forward * (planeOffset / trans.Forward.Y);
 

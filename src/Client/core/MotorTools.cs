@@ -24,7 +24,7 @@ public static partial class MotorTools
         return child;
     }
 
-    /// <summary>Goes down name by name; both "/" and "." part the names.</summary>
+    /// <summary>Goes down name by name; both "/" and "." separate the names.</summary>
     public static SceneObject? FindChild(SceneObject? go, string? path)
     {
         if (go == null || path is null)

@@ -14,7 +14,7 @@ public class PrintLogToFile : Component
     protected override void OnCreated()
     {
         file = new FileInfo(Path.Combine(Device.PersistentFolder, $"mrvm_log_{DateTimeEx.ToTimestamp(DateTime.Now)}.txt"));
-        // A second one of the same second begins the file anew. Other threads log too.
+        // A second one in the same second starts the file over. Other threads log too.
         file.Delete();
         writer = TextWriter.Synchronized(new StreamWriter(file.FullName, false, new UTF8Encoding(false)) { AutoFlush = true });
         EngineLog.Logged += PrintLog;

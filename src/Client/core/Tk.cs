@@ -73,7 +73,7 @@ public static partial class Tk
 
     public static string genRandomMacID() => KeepNewId(ConfigSystem.ConfigType.Account_MacID);
 
-    /// <summary>Made at the first asking and kept from then on.</summary>
+    /// <summary>Made when it is first asked for, and kept from then on.</summary>
     public static string getDeviceID() =>
         ConfigSystem.Instance().GetString(ConfigSystem.ConfigType.Account_DeviceID) is { Length: > 0 } id
             ? id

@@ -38,7 +38,7 @@ public static class TkFileUtil
         }
     }
 
-    /// <summary>All files in and below a directory; of a file itself.</summary>
+    /// <summary>All files in and below a directory; for a file, only that file.</summary>
     public static string[] GetFilesInDirectory(string filename)
     {
         if (Directory.Exists(filename))

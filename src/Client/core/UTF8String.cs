@@ -127,7 +127,7 @@ public static partial class UTF8String
         return L("AssetAddTitle1");
     }
 
-    /// <summary>What the first use finds too, should it come before all texts are there.</summary>
+    /// <summary>These are also filled on first use, in case that comes before <see cref="Initialise"/>.</summary>
     private static void FillNames()
     {
         Fill(TechFirstDesc, "DamageTypeSpear", "DamageTypeBow", "DamageTypeCavalry");

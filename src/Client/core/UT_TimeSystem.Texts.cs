@@ -13,7 +13,7 @@ public partial class UT_TimeSystem
     public static DateTime CTimeToDate(ulong CTime) =>
         DateTime.SpecifyKind(m_kTimeBase, DateTimeKind.Utc).AddSeconds(CTime).ToLocalTime();
 
-    /// <summary>The wall clock of the server's time zone, by which tables have their dates and hours.</summary>
+    /// <summary>The wall clock of the server's time zone, in which tables give their dates and hours.</summary>
     public static DateTime ServerTimeToDate() => ServerTimeToDate(Instance().GetServerTime());
 
     /// <summary>What that clock shows at a time of the server.</summary>

@@ -22,7 +22,7 @@ public partial class CupCountryLevel : Component
     private static readonly Vector3 _flightAngles = new(28.2587f, 314.9204f, 357.5923f);
     private static readonly Vector3 _returnPlace = new(757.426f, 184.7919f, 164.424f);
 
-    // Let go of when the map is left.
+    // Released when the map is left.
     private static readonly string[] _sounds =
     [
         Music, .. Numbered("voice/createQixie/cc_qixie", 3), .. Numbered("voice/fight/cc_fight0", 3),
@@ -86,7 +86,7 @@ public partial class CupCountryLevel : Component
         ClosePanels();
     }
 
-    /// <summary>Follows something. A place left of the map lets go again.</summary>
+    /// <summary>Follows a place. One left of the map ends that.</summary>
     public void setCameraPositionDirect(Vector3 position)
     {
         m_setCameraDirectFlag = position.X >= m_CameraXPosMinValue;
@@ -243,7 +243,7 @@ public partial class CupCountryLevel : Component
         nowState = War.getSeasonState();
         DebugEx.Log($"当前赛季为：{nowState}");
 
-        // What somebody does isn't taken out of his hands because the stage is told again.
+        // The player isn't interrupted just because the stage is reported again.
         var waits = nowState is CCState.CC_T_STA_PRE or CCState.CC_T_STA_DEPLOYMENT;
         var waiting = Shown<UICupCountryReady>();
         if (waits && before == nowState && waiting is not null)

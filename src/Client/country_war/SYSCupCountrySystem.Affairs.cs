@@ -195,7 +195,7 @@ public partial class SYSCupCountrySystem
     {
         (m_focusEventInfo, m_nowFocusEventCityList) = (answer.intparam, answer.uintparam);
 
-        // Whoever draws the events also wants to know of this.
+        // The screen that draws the events needs this, too.
         SetZhanGongDoubled();
         MessageHelper.Broadcast(MN_CC_INITFOUCUSEVENT);
         if (HasEventGift)

@@ -18,7 +18,7 @@ public partial class SYSCupCountrySystem
 
     public void ReqCloseUI() => Order(CC_CLOSE_UI);
 
-    /// <summary>Rides to a city of the own country. Robbers can go straight to any of theirs.</summary>
+    /// <summary>Rides to a city of the player's own country. Robbers can go straight to any of theirs.</summary>
     public void ReqGoSelfCity(int cityID, bool isShanZeiMove)
     {
         var way = m_MyInfo is null ? null : isShanZeiMove ? [cityID] : SearchPath(m_MyInfo.city, cityID);

@@ -10,7 +10,7 @@ public partial class SYSCupCountrySystem
 {
     private const string EndOfRoad = "NULL";
 
-    // How the camera stands to what it shows.
+    // Where the camera stands relative to what it shows.
     private const float CameraHeight = 184.791f;
     private const float CameraAside = 23;
     private const float CameraBack = -180;

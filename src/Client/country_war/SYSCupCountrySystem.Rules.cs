@@ -142,7 +142,7 @@ public partial class SYSCupCountrySystem
 
     public bool IsShanZeiFaction() => m_MyInfo is { faction: CC_FACTION_SHANZEI, isJoinedShanzei: true };
 
-    /// <summary>Who has booked robbers gets that price back when he joins others.</summary>
+    /// <summary>A player who has booked robbers gets that price back when he joins others.</summary>
     public bool HasBookedRobbers() => m_MyInfo is { shanzeiJoinBookFaction: > 0 };
 
     public bool IsJoinShanzeiTeam() => m_MyInfo is { isJoinedShanzei: false, joinShanzeiCity: > 0 };

@@ -14,7 +14,7 @@ public partial class SYSCupCountrySystem
 
     public int protectLastTime;
 
-    /// <summary>What of it falls on the next day.</summary>
+    /// <summary>The part of it that falls on the next day.</summary>
     public int secondDaySpam;
 
     /// <summary>Whether a country is safe now.</summary>

@@ -22,7 +22,7 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public const int E_TB_BINGLI = 2;
     public const int E_TB_GO_NOW = 3;
 
-    /// <summary>Of a ride between own cities, in units of the map a second.</summary>
+    /// <summary>Of a ride between the country's own cities, in units of the map a second.</summary>
     public const float CC_MOVE_SPEED = 20;
 
     public static double ZG_REWARD_RETIO = 2;
@@ -30,7 +30,7 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     /// <summary>Seconds of the way to a robbers' camp.</summary>
     public static int MoveRobberCost;
 
-    /// <summary>A snapshot has come or the map stands; most news is dropped before.</summary>
+    /// <summary>A snapshot has come or the map stands; until then most news is dropped.</summary>
     public bool m_initOver;
 
     /// <summary>The player rides to another city.</summary>
@@ -66,7 +66,7 @@ public partial class SYSCupCountrySystem : Singleton<SYSCupCountrySystem>
     public readonly string?[] m_buffDescription = new string?[4];
     public int m_winFaction;
 
-    /// <summary>Fewest troops of whoever joins the player's next team; -1 until he first creates one.</summary>
+    /// <summary>The fewest troops with which somebody can join the player's next team; -1 until he first creates one.</summary>
     public int m_nCreateTeamMinBingli = -1;
 
     public CCPrebattleData? m_kPrebattleData;

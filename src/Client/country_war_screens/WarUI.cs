@@ -59,7 +59,7 @@ public static class WarUI
         }
     }
 
-    /// <summary>How much of a war's merit makes one to spend, and where the rest of the pay is.</summary>
+    /// <summary>How many points of a war's merit make one to spend, and where the rest of the pay is.</summary>
     public static string HowMeritPays() =>
         ConstString.LanFormat("War_PaidHere", (int)Math.Round(1 / (War.GetCupCountryConf()?.dZGRewardRetio ?? 1)));
 
@@ -67,7 +67,7 @@ public static class WarUI
     public static string LessMerit(double share) =>
         share is > 0 and < 1 ? ConstString.LanFormat("War_LaterWar", (int)Math.Round(share * 100)) : "";
 
-    /// <summary>While refills of the troops are ordered, nothing else goes; offers to stop them.</summary>
+    /// <summary>While refills of the troops are ordered, nothing else is possible; offers to stop them.</summary>
     public static bool StopsRefillsFirst()
     {
         if (War.GetAutoBingliCount() < 1)
@@ -88,7 +88,7 @@ public static class WarUI
     public static Color ColourOf(int[] parts) => new(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
 
     /// <summary>
-    /// The same for the text's own marks, without or with the share that covers;
+    /// The same as digits for a text's markup, without or with the opacity;
     /// empty for a row without a colour.
     /// </summary>
     public static string HexOf(int[] parts, bool rgb) =>
@@ -168,7 +168,7 @@ public static class WarUI
     public static void Scroll(this SpringPanel list, float height) =>
         (list.target, list.Enabled) = (new Vector3(0, height, 0), true);
 
-    /// <summary>The time on the map's clock, which goes by the server's zone as the night's protection does.</summary>
+    /// <summary>The time on the map's clock, which uses the server's zone as the night's protection does.</summary>
     public static string Clock(ulong time, string format) =>
         UT_TimeSystem.Written(UT_TimeSystem.ServerTimeToDate(time), format);
 

@@ -51,7 +51,7 @@ internal static class DrawSteps
     public static T? OpenOver<T>(FULLSCREENUI window, int first = 0) where T : Component =>
         UIManager.Instance().ShowUI(window, false, first, 0, null, null).OrNull()?.Get<T>();
 
-    /// <summary>To who leaves before the window that shows it.</summary>
+    /// <summary>For a player who leaves before the window has shown what he drew.</summary>
     public static void Tell(List<ResData> drawn) => Info.ShowRewardBoxInfo(
         drawn, Info.GetSourceTypeItem((int)ERewardSourceType.RST_Lottery_Card)?.strName ?? "", true, false);
 

@@ -60,7 +60,7 @@ public static class LuaStatic
         state.Register(globals, "loadfile", loader);
         state.Invoke(state.Compile(Encoding.UTF8.GetBytes(init_luanet), "=luanet"));
 
-        // Values become texts inside Lua, which knows them all; the game's scripts come right after package.preload.
+        // Values become texts inside Lua, which knows them all. The game's script loader comes right after package.preload.
         state.Invoke(state.Compile("""
             local log = print
             function print(...)

@@ -3,12 +3,12 @@ using Engine;
 namespace Client;
 
 /// <summary>
-/// Which files scripts may name: their own, in the game's folder on this device. Not what the game runs on, nor the player's
-/// logins and worlds, which are there as well.
+/// Scripts may name only files of their own, in the game's folder on this device. What the game runs on and the player's logins
+/// and worlds, which are there as well, are closed to them.
 /// </summary>
 internal static class ScriptFiles
 {
-    // With what the game's own files begin, its lists of updates and the copies that it keeps among them.
+    // How the names of the game's own files begin, with those of its update lists and of the copies kept among them.
     private static readonly string[] _game = ["builtin", "dlcs", "server", "credentials", "prefs", "uab", "code", "V.txt"];
 
     /// <exception cref="UnauthorizedAccessException">It would lie elsewhere.</exception>

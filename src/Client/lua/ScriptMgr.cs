@@ -50,7 +50,7 @@ public class ScriptMgr : Singleton<ScriptMgr>
             return;
         }
 
-        // Those of windows ended with their scene; a script's may belong to an object that stays.
+        // The timers of windows ended with their scene, but a script's timer may belong to an object that stays.
         TimerManager.RemoveAllTimer();
         m_scriptState.Dispose();
         m_scriptState = null;

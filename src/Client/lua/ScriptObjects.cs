@@ -49,7 +49,7 @@ internal static class ScriptObjects
         state.RegisterObjectOperation("__newindex", Write);
         state.RegisterObjectOperation("__len", static (in a) => a.Return(a.Any(1) is ICollection items ? items.Count : 0));
 
-        // Whoever is to call back may be given a function of a script or an action of the client.
+        // A callback is a function of a script or an action of the client, and scripts call both alike.
         state.RegisterObjectOperation("__call", static (in a) =>
         {
             a.Get<Action>(1)();
@@ -110,7 +110,7 @@ internal static class ScriptObjects
         }
     }
 
-    /// <summary>Of several methods of one name, the shortest that takes the values is called.</summary>
+    /// <summary>Of several methods of one name, calls the one with the fewest parameters that takes the values.</summary>
     private static int Call(in LuaArguments a, string name)
     {
         var (target, given) = (a.Get<object>(1), a.popArgs(2) ?? []);
@@ -152,7 +152,7 @@ internal static class ScriptObjects
         return members;
     }
 
-    /// <summary>The members of vectors and of the engine may be written small: v.x, tween.enabled.</summary>
+    /// <summary>Members of vectors and of the engine may be written in lower case: v.x, tween.enabled.</summary>
     private static MemberInfo[] Find(Type type, string name)
     {
         return Named(Public) is { Length: > 0 } exact ? exact

@@ -5,17 +5,17 @@ using static Shared.ProtocolType;
 namespace Client;
 
 /// <summary>
-/// The requests that take something from the player, or give him what he has earned. While one is under way the same isn't sent
-/// again: on a far line quick taps would pay for each, or be refused over the reward. Gifts to a friend aren't among them, since
-/// he may get several, one a tap. The server answers in order, so its time, asked for behind a payment, says that this has been
-/// dealt with, whatever came of it.
+/// The requests that take something from the player, or give him what he has earned. While one is under way, the same one isn't
+/// sent again: on a slow line, quick taps would pay once each, or be refused over the reward. Gifts to a friend aren't among
+/// them, since he may get several, one a tap. The server answers in order: once it answers a question for its time that was
+/// sent after a payment, the payment has been dealt with, whatever came of it.
 /// </summary>
 public class PaidRequests : GameSystem<PaidRequests>
 {
     // Quick taps on "Buy" close one offer and open the next, which they would buy, too.
     private static readonly HashSet<ProtocolType> _oneOfAKind = [CS_SMARKET_BUY, CS_SMARKET_BUY_ALL];
 
-    /// <summary>So long the next of a kind waits after the answer, too: taps go on until the player has seen what he got.</summary>
+    /// <summary>How long the next one still waits after the answer: taps go on until the player has seen what he got.</summary>
     private const float SecondsToSee = 0.7f;
 
     /// <summary>A server that doesn't tell its time when asked keeps nobody from paying again.</summary>
@@ -107,7 +107,7 @@ public class PaidRequests : GameSystem<PaidRequests>
 
         if (_line != (sender, connector.Line))
         {
-            // What was asked on a line that is lost gets no answer.
+            // Requests on a lost connection get no answer.
             _underWay.Clear();
             (_line, _answers) = ((sender, connector.Line), sender.TimesAsked);
         }

@@ -15,7 +15,7 @@ public static class Wire
 
     /// <summary>Sends, unless it is a payment that is still under way.</summary>
     /// <param name="refused">Called when the server refuses this request, which then has no answer.</param>
-    /// <param name="times">A draw of many is sent as several.</param>
+    /// <param name="times">How often it is sent: a draw of many is as many requests.</param>
     public static void Send(object? record, ProtocolType id, Action? refused = null, int times = 1)
     {
         var isPayment = PaidRequests.Instance().Takes(id);

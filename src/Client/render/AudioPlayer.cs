@@ -90,8 +90,8 @@ public sealed class AudioPlayer : Component
     }
 
     /// <summary>
-    /// Windows silence the town's music and bring it back, also those that were opened in the guild's yard:
-    /// there it is the yard's own, on a channel of its own.
+    /// Windows silence the scene's music and bring it back by its channel.
+    /// The music of the guild's yard has a channel of its own.
     /// </summary>
     private static AUDIO_TYPE ChannelOf(AUDIO_TYPE type) =>
         type == AUDIO_TYPE.AT_SCENE_BGM && Game.Instance() is { } game && !game.m_bLoadingScene

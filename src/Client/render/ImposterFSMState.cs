@@ -44,7 +44,7 @@ public class ImposterFSMStateMove : ImposterFSMState
         group.m_stateMachine?.OnTriggerState(EffectStateID.ES_Move);
     }
 
-    /// <summary>Frames and rounds don't keep step, so it stops at its target and hurries when it is behind.</summary>
+    /// <summary>Frames and rounds don't keep step, so the crowd stops at its target and hurries when it is behind.</summary>
     public override void Update(ImposterUnitGroup group, float dTime)
     {
         var left = Vector3.Distance(group.m_location, group.m_target);
@@ -53,7 +53,7 @@ public class ImposterFSMStateMove : ImposterFSMState
     }
 }
 
-/// <summary>Archers shoot, spearmen on the wall throw stones, and who stands before the enemy strikes.</summary>
+/// <summary>Archers shoot, spearmen on the wall throw stones, and whoever is close to the enemy fights hand to hand.</summary>
 public class ImposterFSMStateAttack : ImposterFSMState
 {
     private const string Joint = "Joint_Qiangbing";
@@ -93,7 +93,7 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
 {
     private const float SecondsPerRound = 0.15f;
 
-    /// <summary>Of the whole crowd's time, what one soldier takes.</summary>
+    /// <summary>The share of the whole crowd's time that one soldier takes.</summary>
     private const float OneWay = 0.25f;
 
     // Parts of one soldier's way.
@@ -118,7 +118,7 @@ public class ImposterFSMStateClimbUp : ImposterFSMState
     // The battle may end the climb before the last one is up.
     public override void Leave(ImposterUnitGroup group) => group.m_location = group.m_vecParam1;
 
-    // The troop is where half of its men have come.
+    // The troop counts as being where its middle man is.
     public override void Update(ImposterUnitGroup group, float dTime)
     {
         if (Progress(group) >= 1)

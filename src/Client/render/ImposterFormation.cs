@@ -28,7 +28,7 @@ public static class ImposterFormation
     private const float WallMiddle = -6;
     private const float HalfWall = 5;
 
-    // What a crowd takes from its middle.
+    // How far a crowd reaches from its middle.
     private const float HalfFront = 8.4f;
     private const float HalfDepth = 4.6f;
 
@@ -36,7 +36,7 @@ public static class ImposterFormation
     private static readonly Vector3 _footSpacing = new(2.1f, 0, 2.3f);
     private static readonly Vector3 _horseSpacing = new(2.7f, 0, 4.2f);
 
-    // Power levels up to which a formation has so many ranks; beyond the last it has one more.
+    // A formation has three ranks, and one more for each of these power levels that it exceeds.
     private static readonly int[] _levels = [36, 39, 42, 45, 48, 51];
 
     private enum Place { Ground, Gate, Wall }
@@ -78,7 +78,7 @@ public static class ImposterFormation
 
     /// <summary>
     /// Where a soldier of a crowd stands. Those on the wall keep to it, shoulder to shoulder when they face along it; those in a
-    /// gateway keep to its way, and spread again behind. Elsewhere the wall holds them up.
+    /// gateway keep to its way, and spread again behind. Elsewhere the wall stops them.
     /// </summary>
     internal static Vector3 Stand(Vector3 slot, Vector3 middle, Quaternion facing)
     {
@@ -112,7 +112,7 @@ public static class ImposterFormation
         ? MathF.Min(_gateway.Inner - reach - crowd, 0)
         : MathF.Max(WallFace + reach - crowd, 0);
 
-    // Moves a crowd that reaches so far into the room around a middle, and closes it up as far as it must.
+    // Moves a crowd into the room around a middle, and closes its soldiers up where it reaches further than that.
     private static float Squeeze(float crowd, float place, float middle, float room, float reach)
     {
         var half = MathF.Min(reach, room);

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>A soldier of a crowd.</summary>
 public class ImposterUnit
 {
-    /// <summary>Whoever sets it from outside hides the soldier; the fallen are seen to fall.</summary>
+    /// <summary>Setting it from outside hides the soldier; those who fall in battle are seen to fall.</summary>
     public bool m_isDead;
 
     /// <summary>Plays its animation only once: it falls.</summary>

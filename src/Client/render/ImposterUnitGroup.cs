@@ -25,7 +25,7 @@ public class ImposterUnitGroup
     public bool m_forceLOD0;
     public bool m_hidingAll;
 
-    /// <summary>Whoever is behind makes up so many times that distance in a second.</summary>
+    /// <summary>Whoever lags behind makes up this many times the distance per second.</summary>
     internal const float CatchUp = 4;
 
     private const float SecondsLying = 3;
@@ -89,7 +89,7 @@ public class ImposterUnitGroup
     /// <summary>The soldiers fight hand to hand.</summary>
     internal bool IsNearEnemy => m_enemy is { m_aliveCount: > 0 } enemy && Vector3.Distance(enemy.m_location, m_location) < 17;
 
-    /// <summary>Whoever has nothing more to do cheers from now on.</summary>
+    /// <summary>From now on the soldiers cheer whenever they are idle.</summary>
     public void Cheer()
     {
         HasWon = true;
@@ -125,7 +125,7 @@ public class ImposterUnitGroup
         }
     }
 
-    /// <summary>Part of the soldiers falls.</summary>
+    /// <summary>Some of the soldiers fall.</summary>
     public void SetDamage(float ratio)
     {
         if (_state != ImposterGroupStateID.ISG_State_Die)
@@ -205,7 +205,7 @@ public class ImposterUnitGroup
         }
     }
 
-    // The first who lives bears it, and it falls with the last.
+    // The first living soldier carries the standard, and it falls with the last one.
     private void Bear(ref CrowdUnit standard, BakedModel cloth, float delta)
     {
         if (Array.Find(m_units, static unit => !unit.m_isDead) is { } bearer)
@@ -329,7 +329,7 @@ public class ImposterUnitGroup
         CalBounds();
     }
 
-    /// <summary>Counts the living anew, because whoever leads the troop may have marked them all dead or alive.</summary>
+    /// <summary>Counts the living again, because whatever leads the troop may have marked them all dead or alive.</summary>
     private void Fall()
     {
         m_aliveCount = 0;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Makes the particles of an effect larger or smaller, with their ways.</summary>
+/// <summary>Scales the particles of an effect, and with them how fast and how far they fly.</summary>
 public class ParticleScale : Component
 {
     [Layout(Optional = true)] public float Scale = 1;

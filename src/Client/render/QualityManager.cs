@@ -47,8 +47,8 @@ public class QualityManager : Singleton<QualityManager>
             Quality.SetKeyword(rules.Keyword, other == _level);
         }
 
-        // The level also says how large the armies are.
-        // A processor that draws can afford whole ones, but only in the plainest light.
+        // The level itself also sets how large the armies are.
+        // Without a graphics card, the processor can draw whole armies, but only in the plainest light.
         var chosen = _rules[Quality.InSoftware && _level != QualityLevel.Max ? QualityLevel.Low : _level];
         Quality.Level = chosen.DrawLevel;
         Shader.MaxDetail = chosen.ShaderDetail;

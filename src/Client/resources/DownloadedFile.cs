@@ -71,7 +71,7 @@ internal static class DownloadedFile
     public static void Report(string message, string what, Exception failure) =>
         EngineLog.Error($"{message} failed, {what}. Message -> {failure.Message}\n, StackTrace -> {failure.StackTrace}\n");
 
-    /// <summary>Asks the server how long the file is. The game waits for the answer, so not for long.</summary>
+    /// <summary>Asks the server how long the file is. The game waits for the answer, so there is a time-out.</summary>
     public static long GetLength(string url)
     {
         using var patience = new CancellationTokenSource(HttpDownloader2.Patience);

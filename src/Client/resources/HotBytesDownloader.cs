@@ -13,7 +13,7 @@ namespace TVG.Game;
 [ClosedToScripts]
 public partial class HotBytesDownloader
 {
-    // The same in seconds for each of the three lists.
+    // In seconds, for each of the three lists.
     private const int ListTimeout = 10;
 
     private readonly UabInfoFile _localHotBytesInfo = new();
@@ -127,7 +127,7 @@ public partial class HotBytesDownloader
             return !string.Equals(_localHotBytesInfo.Header.Version, _uabVersion, StringComparison.OrdinalIgnoreCase);
         }
 
-        // The boot goes on: the list is fetched anew. Nothing of the damaged one counts.
+        // The boot goes on: the list is fetched again, and nothing of the damaged one counts.
         _localHotBytesInfo.Clear();
         EngineLog.Error("Loal Res list collapse, Failed to load local res list file: " + Paths.UabListPath);
         HotBytesError = CLIENT_INIT_ERROR_STATE.LocalUabListCollapse;

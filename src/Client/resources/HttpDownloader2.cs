@@ -186,7 +186,7 @@ public class HttpDownloader2 : IHttpDownloader, IDisposable
         file.Position = DownloadedLength;
         var block = new byte[BlockSize];
 
-        // A server that sends more than was announced is heard no longer than it takes to notice.
+        // Reads no further once the server has sent more than it announced.
         while (DownloadedLength <= TotalLength)
         {
             patience.CancelAfter(Patience);

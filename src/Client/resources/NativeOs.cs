@@ -4,7 +4,7 @@ using Platform = Engine.Platform;
 
 namespace TVG.Game;
 
-/// <summary>Reaches the package's files through the phone's own classes. Elsewhere only the free space can be told.</summary>
+/// <summary>Reaches the package's files through the phone's own classes. Elsewhere only the free space is known.</summary>
 [ClosedToScripts]
 public class NativeOs : INativeOs
 {

@@ -14,7 +14,7 @@ public static partial class ResourceMgr
         ? SyncLoadAssetFromStreamingFolder<Texture>(item.BundleName, item.RedirectAssetPath, false, true)
         : SyncLoadResourceBase<Texture>(texturePath, false, addToCache, null);
 
-    /// <summary>Where there need not be one: nobody hears of it.</summary>
+    /// <summary>For a texture that may be missing: no error is logged.</summary>
     public static Texture? FindTexture(string texturePath) => As<Texture>(LoadResource<Texture>(texturePath, false, null));
 
     /// <summary>The text of a text asset, empty when there is none.</summary>

@@ -19,7 +19,7 @@ public static partial class ResourceMgr
         "Hidden/Unlit/Transparent Colored 2",
     ];
 
-    // What shader names have and the file names of shaders lack, in this order.
+    // Parts of shader names that their file names leave out, removed in this order.
     private static readonly string[] _unfiled = [" ", "/", "-", "hidden", "legacyshaders"];
 
     private static readonly Dictionary<string, Shader?> _shaderCache = [];

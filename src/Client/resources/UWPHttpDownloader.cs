@@ -11,7 +11,7 @@ namespace TVG.Game;
 [ClosedToScripts]
 public class UWPHttpDownloader : IHttpDownloader, IDisposable
 {
-    // So much more than was announced is told as a wrong length.
+    // A file that is longer than announced by up to this much is reported as one of the wrong length.
     private const int Surplus = 1 << 20;
     private const int MaxTries = 3;
 

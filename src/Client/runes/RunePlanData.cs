@@ -26,7 +26,7 @@ public class RunePlanData
         UpdateInfo();
     }
 
-    /// <summary>Takes the guids over, and tells the runes that leave and those that come.</summary>
+    /// <summary>Takes over the guids, and tells the runes that leave the plan and those that join it.</summary>
     public void UpdateRuneList(List<int> runeList)
     {
         var (slots, runes) = (runeInfo.RuneList, SYSRuneSystem.Instance());

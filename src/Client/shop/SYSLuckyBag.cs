@@ -27,7 +27,7 @@ public class SYSLuckyBag : Singleton<SYSLuckyBag>
         Array.ForEach(Messages, static message => MessageDispatcher.Instance().RegeditMsgFunc((int)message.Id, message.Handle));
     }
 
-    /// <summary>Bags change only by the server's word.</summary>
+    /// <summary>Does nothing: bags change only when the server says so.</summary>
     public void Update()
     {
     }

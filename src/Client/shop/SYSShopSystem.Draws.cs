@@ -42,7 +42,7 @@ public partial class SYSShopSystem
         m_lLotteryResDatas.Clear();
     }
 
-    /// <summary>The list begins at a chance place, so that the promised weapon isn't always the same icon.</summary>
+    /// <summary>The list begins at a random place, so that the promised weapon isn't always the same icon.</summary>
     public void OnWeaponLottery(int iMsgType, Stream kStream)
     {
         if (Wire.Read<SCDataMagicWeapons>(kStream) is not { weapons: { } weapons } reply)

@@ -126,7 +126,7 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         SYSMsgWaitSystem.Instance().DisableScreenWaitForEvent((int)EGameEvent.GE_ShopRedeem, 0, WaitEndsAfter);
     }
 
-    /// <summary>Uses up a sweep order; who has none is led to the store, which sells them.</summary>
+    /// <summary>Uses up a sweep order; a player without one is led to the store, which sells them.</summary>
     public void OnResetRaidCount(SceneObject? kParent)
     {
         if (SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, SweepOrder) < 1)
@@ -140,7 +140,7 @@ public partial class SYSShopSystem : Singleton<SYSShopSystem>
         }
     }
 
-    /// <summary>False, and the player is told where there are more, when he hasn't the diamonds.</summary>
+    /// <summary>False when the player lacks the diamonds; he is then told where to get more.</summary>
     public bool Buy(CSVShop.Item kItem, int nCount)
     {
         if (!UICost.HasMoney((long)kItem.nPrice * nCount))

@@ -68,7 +68,7 @@ public class MagicWeapon
     public int[] arrWeaponSpirit => [.. _record.nSpiritID!];
     public int SpiritSkillZhanli => Spirits.SkillPower;
 
-    /// <summary>Its guid says nothing here: an own weapon may have the same.</summary>
+    /// <summary>Its guid says nothing here: one of the player's own weapons may have the same.</summary>
     public bool IsForeign => _foreignSpirits is not null;
 
     /// <summary>The held weapon of this guid as it is now.</summary>
@@ -138,7 +138,7 @@ public class MagicWeapon
         SetSpiritInfo();
     }
 
-    /// <summary>Works out anew what the spirits of an awakened weapon add. The scripts keep the spirits.</summary>
+    /// <summary>Works out again what the spirits of an awakened weapon add. The scripts keep the spirits.</summary>
     public void SetSpiritInfo()
     {
         if (isAwake)
@@ -165,7 +165,7 @@ public class MagicWeapon
         return copy;
     }
 
-    /// <summary>Takes what a record has beside the numbers that a weapon is made with.</summary>
+    /// <summary>Takes what a record has besides the numbers that a weapon is made with.</summary>
     internal void TakeValues(OneMagicWeapon record, int enhanceLevel, bool isForeign = false)
     {
         _foreignSpirits = isForeign ? record.spirits ?? [] : null;

@@ -20,14 +20,14 @@ internal readonly record struct FigureSight(
 
     public float PixelsPerMetre => Coarsest * MathF.Pow(2, Fineness / 2f);
 
-    /// <summary>The first step that has so many pixels for a metre.</summary>
+    /// <summary>The first step with at least this many pixels per metre, if there is one.</summary>
     public static byte FinenessFor(float pixelsPerMetre) =>
         (byte)Math.Clamp(MathF.Ceiling(MathF.Log2(pixelsPerMetre / Coarsest) * 2), 0, FinestStep);
 }
 
 /// <summary>
 /// One large picture that holds flat pictures of figures.
-/// Each is drawn when it is first needed; a full sheet starts anew.
+/// Each is drawn when it is first needed; a full sheet is emptied.
 /// </summary>
 internal sealed unsafe class FigureSheet : IDisposable
 {
@@ -63,8 +63,8 @@ internal sealed unsafe class FigureSheet : IDisposable
     public Texture Picture => _picture;
 
     /// <summary>
-    /// Without a graphics card, making the picture takes a sixth of a second,
-    /// which otherwise falls on the first figure.
+    /// Makes the picture ahead of time. Without a graphics card that takes a sixth of a second,
+    /// for which the first figure would otherwise wait.
     /// </summary>
     public void Reserve()
     {
@@ -74,7 +74,7 @@ internal sealed unsafe class FigureSheet : IDisposable
         _gl.Flush();
     }
 
-    /// <summary>Answers false when the sheet is full. It draws elsewhere, so it comes before the view.</summary>
+    /// <summary>Answers false when the sheet is full. Runs before the view is drawn, as it draws into another target.</summary>
     public bool Find(in FigureSight sight, in DrawItem item, CameraView view, out Cell cell)
     {
         if (_cells.TryGetValue(sight, out cell))

@@ -50,7 +50,7 @@ internal sealed unsafe class Impostors : IDisposable
 
     /// <summary>
     /// Puts up the boards and shadows of a view.
-    /// Missing pictures are drawn elsewhere, so it comes before the view.
+    /// Runs before the view is drawn, since missing pictures are drawn into another target.
     /// </summary>
     public void Prepare(CameraView view)
     {

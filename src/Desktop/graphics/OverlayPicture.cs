@@ -4,7 +4,7 @@ using Widgets;
 
 namespace Desktop;
 
-/// <summary>Draws the developers' buttons and texts. It is drawn anew only when they change.</summary>
+/// <summary>Draws the developers' buttons and texts, again only when they change.</summary>
 internal sealed class OverlayPicture : IDisposable
 {
     private const float TextSize = 14;

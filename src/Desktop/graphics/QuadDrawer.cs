@@ -7,7 +7,7 @@ namespace Desktop;
 /// <summary>Draws free quads. Those of one camera go to the card in one piece.</summary>
 internal sealed class QuadDrawer : IDisposable
 {
-    /// <summary>In square units of the screen's 640 lines; for less another call doesn't pay.</summary>
+    /// <summary>In square units of the screen's 640 lines. For a smaller quad, a call of its own doesn't pay.</summary>
     private const float Large = 64 * 64;
 
     private readonly GL _gl;

@@ -13,7 +13,7 @@ internal sealed unsafe class SceneryDrawer(GL gl, Textures textures, Programs pr
     private const int FewestCorners = 300;
     private const uint KeptAttribute = 6;
 
-    /// <summary>What has moved, or whose light has changed, counts as still again after so many frames.</summary>
+    /// <summary>What has moved, or whose light has changed, counts as still again after this many frames.</summary>
     private const int FramesToSettle = 10;
 
     private const int FramesToForget = 1000;
@@ -22,7 +22,7 @@ internal sealed unsafe class SceneryDrawer(GL gl, Textures textures, Programs pr
     private const int CornersToFlush = 30_000;
 
     /// <summary>
-    /// It may fall so many pieces behind. For each that waits it takes megabytes, and it never gives those of the longest row back.
+    /// How many pieces the driver may fall behind. Each that waits takes megabytes, and those of the longest queue aren't freed.
     /// </summary>
     private const int MostWaiting = 3;
     private const ulong LongestWaitNanoseconds = 1_000_000_000;

@@ -19,7 +19,7 @@ internal sealed unsafe class Textures : IDisposable
     private readonly uint _white;
     private readonly TextureMinFilter _smaller;
     private readonly bool _makesRoomAtOnce;
-    // So many new pictures are decoded side by side, and then leave memory again.
+    // This many new pictures are decoded side by side; then their memory is freed.
     private const int DecodedAtOnce = 8;
 
     private readonly List<Texture> _new = [];
@@ -40,12 +40,12 @@ internal sealed unsafe class Textures : IDisposable
         Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
     }
 
-    /// <summary>The number of the frame that is drawn. Those in which nothing moves aren't.</summary>
+    /// <summary>The number of the frame that is being drawn. Those in which nothing moves aren't, and don't count.</summary>
     public int Frame { get; set; }
 
     /// <summary>
-    /// The density at which pictures are decoded: that of the window, in steps, so that they aren't decoded anew
-    /// with every pixel by which somebody pulls its edge.
+    /// The density at which pictures are decoded: that of the window, in steps, so that they aren't decoded again
+    /// for every pixel by which the player drags its edge.
     /// </summary>
     public float Density { get; private set; } = 1;
 

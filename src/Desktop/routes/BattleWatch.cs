@@ -3,7 +3,7 @@ using Engine;
 namespace Desktop;
 
 /// <summary>
-/// A battle is fought before the player's eyes. The bars over the armies are drawn without the field too, so that a picture
+/// Finds battles whose field isn't drawn. The bars over the armies are drawn without the field too, so that a picture
 /// isn't blank where nothing else is seen.
 /// </summary>
 internal sealed class BattleWatch
@@ -20,14 +20,14 @@ internal sealed class BattleWatch
 
     private static Shared.EBattleType Kind => (Shared.EBattleType)Client.SYSBattleSystem.Instance().GetBattleType();
 
-    /// <summary>To be asked once a frame; tells it once in each battle.</summary>
+    /// <summary>To be asked once a frame; complains once in each battle.</summary>
     public string? Complaint()
     {
         _dark = IsFought && Camera.Main is not { Enabled: true } ? _dark + 1 : 0;
         return _dark == Blinks ? $"a battle ({Kind}) is fought, but no field is drawn" : null;
     }
 
-    /// <summary>For the test that misses kinds of battles of which no route leaves a picture.</summary>
+    /// <summary>For the test that names the kinds of battles of which no route leaves a picture.</summary>
     public static void TellPicture()
     {
         if (IsFought)

@@ -28,7 +28,7 @@ internal sealed class PassingFolder : IDisposable
             {
                 if (lent.Exists)
                 {
-                    // Of a link not what it leads to.
+                    // Of a link, only the link itself is deleted.
                     lent.Delete(recursive: lent.LinkTarget is null);
                 }
                 else
@@ -69,7 +69,7 @@ internal sealed class PassingFolder : IDisposable
         }
         catch (Exception forbidden) when (forbidden is IOException or UnauthorizedAccessException)
         {
-            // Some systems keep links for administrators.
+            // Some systems let only administrators make links.
             Directory.CreateDirectory(to);
             foreach (string file in Directory.GetFiles(folder))
             {

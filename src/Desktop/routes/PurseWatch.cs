@@ -7,8 +7,8 @@ using Widgets;
 namespace Desktop;
 
 /// <summary>
-/// Finds what leaves the purse without having stood on the screen just before, as a number.
-/// Who agrees to a question pays what that names.
+/// Finds payments whose amount didn't stand on the screen just before.
+/// A player who agrees to a question pays the price that it names.
 /// </summary>
 internal sealed partial class PurseWatch
 {
@@ -55,7 +55,7 @@ internal sealed partial class PurseWatch
             .ToList();
         _paid.Clear();
 
-        // Also what a list hides in part: its button may still be reached.
+        // Even labels that a list hides in part: their button may still be reached.
         UILabel[] labels = [.. Scenes.All<UILabel>().Where(static label => label.Enabled && label.Owner.ActiveInScene)];
         _told.Enqueue([.. labels.SelectMany(static label => Numbers(label.text))]);
         UILabel[] question = [.. labels.Where(static label => label.Owner.GetAbove<Client.UIMessageBoxConfirm>() is not null)];

@@ -15,7 +15,7 @@ public sealed partial record Route(IReadOnlyList<RouteStep> Steps)
     public IEnumerable<KeyValuePair<string, string>> Launch => Steps.Where(step => step.Verb == LaunchVerb)
         .Select(step => ReadLaunch(step.Argument) ?? throw new FormatException($"{step}: it needs a key and a value"));
 
-    /// <summary>What holds a window that begins with this size and takes all that the steps give it.</summary>
+    /// <summary>The smallest size that always holds the window: it begins with this one, and the steps may resize it.</summary>
     public (int Width, int Height) Room(int width, int height) => Steps.Select(SizeIn).Aggregate((Width: width, Height: height),
         static (room, size) => (Math.Max(room.Width, size.Width), Math.Max(room.Height, size.Height)));
 

@@ -21,7 +21,7 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
     /// <summary>Seconds in which nothing at all can be tapped: longer than any loading or film.</summary>
     private const float LongestWait = 60;
 
-    /// <summary>Seconds until an answer has come: else two payments would look like one.</summary>
+    /// <summary>Seconds until an answer has come: otherwise two payments would look like one.</summary>
     private const float ShortestPause = 0.1f;
 
     private const float LongestPause = 0.5f;
@@ -167,7 +167,7 @@ internal sealed class Wanderer(ErrorWatch errors, Action look, int seed)
     private static string NameOf(SceneObject area) =>
         area.Transform.Parent?.Owner is { } above ? $"{above.Name}/{area.Name}" : area.Name;
 
-    /// <summary>He has more to do.</summary>
+    /// <summary>He leaves that button alone, since he has more to do.</summary>
     private static bool EndsGame(SceneObject button) =>
         button.GetAbove<Client.UIMessageBoxConfirm>() is { } question
         && question.m_kconfirmTxt.text == Client.ConstString.Lan("ConfirmExitYes");

@@ -31,7 +31,7 @@ internal sealed unsafe class Mixer : IDisposable
     private int _retryMilliseconds = 1500;
 
     /// <param name="report">Gets a line for the log, from the mixer's thread.</param>
-    /// <param name="isHeard">Otherwise nothing plays, and whoever takes what was started may listen to it.</param>
+    /// <param name="isHeard">If not, nothing plays, and the voices that were started can be taken and read instead.</param>
     public Mixer(Action<string> report, bool isHeard = true)
     {
         _report = report;

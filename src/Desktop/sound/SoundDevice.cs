@@ -6,7 +6,7 @@ namespace Desktop;
 /// <summary>Plays the game's clips on the machine's sound device, or in silence where there is none.</summary>
 public sealed class SoundDevice : IAudio, IDisposable
 {
-    /// <summary>In seconds. What begins so close together is heard as one sound, only louder.</summary>
+    /// <summary>In seconds. Equal sounds that begin so close together are heard as one, only louder.</summary>
     private const float InStep = .06f;
 
     private readonly Mixer _mixer;
@@ -14,7 +14,7 @@ public sealed class SoundDevice : IAudio, IDisposable
     private readonly List<(SoundClip Clip, float At, Voice Voice)> _begun = [];
 
     /// <param name="silent">Sounds run their course, but no device is opened.</param>
-    /// <param name="isHeard">Otherwise not even that: they are only noted, for <see cref="TakeUnheard"/>.</param>
+    /// <param name="isHeard">If not, sounds don't even run: they are only noted, for <see cref="TakeUnheard"/>.</param>
     public SoundDevice(bool silent, bool isHeard = true)
     {
         if (silent)

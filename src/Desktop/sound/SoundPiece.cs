@@ -9,7 +9,7 @@ internal sealed unsafe class SoundPiece(int length)
 
     ~SoundPiece() => NativeMemory.Free(_first);
 
-    /// <summary>At once, where nobody reads it any more.</summary>
+    /// <summary>Frees the samples at once, when nobody reads them any more.</summary>
     public void Free()
     {
         NativeMemory.Free(_first);

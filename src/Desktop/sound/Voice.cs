@@ -10,7 +10,7 @@ internal sealed unsafe class Voice : IVoice
     private const int Piece = OpusTrack.Rate / 50;
 
     /// <summary>
-    /// So much is handed over ahead of the device:
+    /// How much is handed over ahead of the device:
     /// enough for a short hold-up, too little to be heard as a delay.
     /// </summary>
     private const float AheadSeconds = .06f;
@@ -72,7 +72,7 @@ internal sealed unsafe class Voice : IVoice
     /// <summary>Its first samples are with the device.</summary>
     public bool Sounding { get; private set; }
 
-    /// <summary>How often the device was found to have run out of it.</summary>
+    /// <summary>How often the device was found to have run out of samples.</summary>
     public int Gaps { get; private set; }
 
     /// <summary>All of it has been heard.</summary>

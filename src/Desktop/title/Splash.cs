@@ -11,7 +11,7 @@ internal sealed unsafe class Splash(GL gl, Textures textures) : IDisposable
     private static Task<SKBitmap>? _begun;
     private (int Width, int Height) _size;
 
-    /// <summary>Draws the picture beside the work of opening the window.</summary>
+    /// <summary>Draws the picture while the window is being opened.</summary>
     public static void Begin(int width, int height) => _begun = Task.Run(() => TitlePicture.Draw(width, height));
 
     public void Draw(int width, int height)

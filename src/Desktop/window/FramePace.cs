@@ -22,7 +22,7 @@ public sealed class FramePace
         double rest = Math.Max(FrameSeconds, GameLoop.LongestFrame) - Stopwatch.GetElapsedTime(_start).TotalSeconds;
         if (rest > 0 && isCalm)
         {
-            // The event stays for whoever reads them.
+            // Only waits: the event stays in the queue.
             _ = SDL_WaitEventTimeout(null, (int)(rest * 1000));
         }
         else if (rest > 0)

@@ -13,7 +13,7 @@ public sealed unsafe record WindowPlace(int Width, int Height, (int X, int Y)? C
     private const string FullScreenKey = "Window.FullScreen";
     private const float ShareOfScreen = 2 / 3f;
 
-    /// <summary>So much of a window's upper edge has to be in sight, to take hold of it.</summary>
+    /// <summary>How much of a window's upper edge has to be in sight, so that it can be dragged.</summary>
     private const float Grip = 100;
 
     private static readonly Rect _smallest = new(0, 0, 1136, 640);
@@ -25,7 +25,7 @@ public sealed unsafe record WindowPlace(int Width, int Height, (int X, int Y)? C
         return new WindowPlace((int)area.Width, (int)area.Height, ((int)area.X, (int)area.Y), Prefs.Int(FullScreenKey) != 0);
     }
 
-    /// <summary>The area stays as it was while it says null.</summary>
+    /// <summary>Without an area, the one kept before stays.</summary>
     public static void Keep(Rect? area, bool isFullScreen)
     {
         Prefs.Set(FullScreenKey, isFullScreen ? 1 : 0);

@@ -8,8 +8,8 @@ public abstract class Asset : EngineObject
     public string Name { get; set; } = "";
 
     /// <summary>
-    /// What the graphics or sound device made of it. The device sets it;
-    /// it is freed with the asset, or by <see cref="Memory.DropUnused"/> when nobody reaches the asset any more.
+    /// The copy that the graphics or sound device made of it. The device sets it; it is freed with the asset,
+    /// or by <see cref="Memory.DropUnused"/> when nothing refers to the asset any more.
     /// </summary>
     public IDisposable? DeviceCopy
     {

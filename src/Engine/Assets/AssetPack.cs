@@ -31,8 +31,8 @@ public sealed class AssetPack
     }
 
     /// <summary>
-    /// A file holds other bytes than were written;
-    /// comes with its path, from any thread, once for each asset that is asked for.
+    /// The bytes of an asset in a file aren't those that were written. Raised with the file's path, on any thread,
+    /// once for each such asset that is asked for.
     /// </summary>
     public static event Action<string>? FoundDamaged;
 
@@ -51,8 +51,8 @@ public sealed class AssetPack
     }
 
     /// <summary>
-    /// What was asked for of late stays; the rest only as long as somebody reaches it.
-    /// Else an evening would gather all that the game has.
+    /// Assets that were asked for lately stay in memory, others only as long as something refers to them.
+    /// Otherwise an evening of play would gather the whole game there.
     /// </summary>
     private sealed class Held(Asset asset)
     {
@@ -72,7 +72,7 @@ public sealed class AssetPack
 
         public void Rest()
         {
-            // Fonts and shaders are known to others by what they are, and don't weigh much.
+            // Other code tells fonts and shaders apart by reference, and they don't weigh much.
             if (FrameTime.RealNow - _asked > SecondsKept && _kept is not (Font or Shader))
             {
                 _kept = null;
@@ -127,7 +127,7 @@ public sealed class AssetPack
     public T[] LoadAll<T>() where T : Asset =>
         [.. _entries.Where(static e => AssetCodec.TypeOf(e.Kind).IsAssignableTo(typeof(T))).Select(Load).OfType<T>()];
 
-    /// <summary>Loaded assets stay, unless they are to end with it.</summary>
+    /// <summary>Loaded assets stay, unless <paramref name="withLoaded"/> ends them too.</summary>
     public void Close(bool withLoaded)
     {
         _open.Remove(this);
@@ -142,7 +142,7 @@ public sealed class AssetPack
         _loaded.Clear();
     }
 
-    /// <summary>Leaves what nobody has asked for in a while to those who use it.</summary>
+    /// <summary>Lets go of assets that nobody has asked for in a while: from then on only their users keep them.</summary>
     internal static void Rest()
     {
         foreach (var pack in _open)
@@ -210,14 +210,14 @@ public sealed class AssetPack
     }
 
     /// <summary>
-    /// For what an asset of this pack names: its own pack comes first, unless it has closed.
-    /// A template asks only when it is first made.
+    /// Finds what an asset of this pack names: in this pack first, unless it has closed.
+    /// It may have, since a template asks only when it is first made.
     /// </summary>
     private Asset? FindFor(string name, Type type) =>
         _file.CanRead ? Load(name, type) ?? FindOpen(name, type) : FindOpen(name, type) ?? Load(name, type);
 
     /// <summary>
-    /// Fonts are tens of megabytes, of which a few glyphs are ever read;
+    /// Fonts are tens of megabytes, of which only a few glyphs are ever read;
     /// and the large array of a piece of music would set off the garbage collector.
     /// </summary>
     private MappedBytes Map(Entry entry)

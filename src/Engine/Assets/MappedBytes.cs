@@ -17,7 +17,7 @@ internal sealed unsafe class MappedBytes : MemoryManager<byte>
         _length = length;
     }
 
-    /// <summary>Windows would let no update replace the file.</summary>
+    /// <summary>On Windows no update could replace a file that is mapped.</summary>
     public static bool IsHarmless => !OperatingSystem.IsWindows();
 
     private byte* Start => (byte*)_view.SafeMemoryMappedViewHandle.DangerousGetHandle() + _view.PointerOffset;

@@ -5,14 +5,14 @@ namespace Engine;
 /// <summary>Frees what is no longer used.</summary>
 public static partial class Memory
 {
-    // The C library's numbers for them.
+    // The C library's numbers for these settings.
     private const int OwnPagesFrom = -3;
     private const int MostHeaps = -8;
 
     private const int Heaps = 2;
     private const int LargePiece = 1 << 20;
 
-    // Who comes back to a window within so many frames finds its pictures ready; and to the city after a minute elsewhere.
+    // A window that is opened again within this many frames still has its pictures; so does the city after a minute elsewhere.
     private const int FramesKept = 300;
     private const int FramesKeptUnasked = 3600;
 
@@ -22,8 +22,8 @@ public static partial class Memory
     private static bool _tidiesAll;
 
     /// <summary>
-    /// Frees the device copies of assets that nobody reaches any more,
-    /// and those that nobody has looked at for long. Takes a frame.
+    /// Frees the device copies of assets that nothing refers to any more,
+    /// and those that haven't been drawn for long. Takes a frame.
     /// </summary>
     public static UnloadJob DropUnused()
     {
@@ -32,7 +32,7 @@ public static partial class Memory
     }
 
     /// <summary>
-    /// The same for who plays on: the collector works beside the game instead of holding up a frame,
+    /// The same while the player plays on: the collector works beside the game instead of holding up a frame,
     /// and what it finds is freed at the next tidying.
     /// </summary>
     public static void DropUnusedSoon()
@@ -53,7 +53,7 @@ public static partial class Memory
 
     public static void Collect() => GC.Collect();
 
-    /// <summary>What loading needed for a while goes back to the system. Takes a few frames' time.</summary>
+    /// <summary>Gives memory that loading needed for a while back to the system. Takes a few frames' time.</summary>
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
@@ -71,8 +71,9 @@ public static partial class Memory
     }
 
     /// <summary>
-    /// For the beginning of the program, before other threads allocate. The C library would give each thread a heap of its own,
-    /// and put freed pictures aside for later ones that are never quite as large: hundreds of megabytes after an evening.
+    /// To be called when the program begins, before other threads allocate. Otherwise the C library gives each thread a heap
+    /// of its own, and puts freed pictures aside for later ones that are never quite as large:
+    /// hundreds of megabytes after an evening.
     /// </summary>
     public static void KeepTogether()
     {
@@ -99,7 +100,7 @@ public static partial class Memory
     internal static void Watch(Asset asset, IDisposable copy) => _copies[copy] = new(asset);
 
     /// <summary>
-    /// The asset has let go of it. Freed a second time, it would take away whatever got its number on the device since.
+    /// The asset has dropped the copy. Freeing it a second time would free whatever has got its number on the device since.
     /// </summary>
     internal static void Forget(IDisposable copy) => _copies.Remove(copy);
 
@@ -115,7 +116,7 @@ public static partial class Memory
         FreeCopies(FramesKept);
     }
 
-    /// <summary>Now and then, for whoever stays where nobody asks. Waits for the collector instead of calling it.</summary>
+    /// <summary>Called now and then, in case nothing else asks for it. Waits for the collector instead of calling it.</summary>
     internal static void Tidy()
     {
         AssetPack.Rest();
@@ -141,10 +142,10 @@ public static partial class Memory
     }
 }
 
-/// <summary>A device copy that comes again from its asset when it is next needed.</summary>
+/// <summary>A device copy that is made again from its asset when it is next needed.</summary>
 public interface IRenewable
 {
-    /// <summary>Frames drawn without it; 0 for what had better stay.</summary>
+    /// <summary>Frames drawn since its last use; 0 for a copy that should stay.</summary>
     int FramesUnused { get; }
 }
 

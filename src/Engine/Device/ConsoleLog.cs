@@ -41,7 +41,7 @@ internal static class ConsoleLog
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException)
         {
-            // A full disk takes no line, and the game goes on without.
+            // On a full disk the line is lost, and the game goes on.
         }
     }
 }

@@ -39,7 +39,7 @@ public static class Device
 
     /// <summary>
     /// "ChineseSimplified", "ChineseTraditional", "Chinese" where the script is unknown, "Japanese", "Korean", "Thai",
-    /// or "English" for everybody else, who is likeliest to read that.
+    /// or "English" for everybody else, who is likeliest to understand that.
     /// </summary>
     public static string Language { get => field ?? LanguageName(CultureInfo.CurrentUICulture); set; }
 
@@ -76,7 +76,7 @@ public static class Device
 
     public static string GraphicsName => GameLoop.Graphics.Name;
 
-    /// <summary>Set to answer something else than what the machine's network says.</summary>
+    /// <summary>Takes the place of what the machine's network says.</summary>
     public static Reachability? ReachabilityOverride { get; set; }
 
     public static Reachability Reachability => ReachabilityOverride

@@ -4,7 +4,7 @@ namespace Engine;
 public enum LogKind { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 }
 
 /// <summary>
-/// One road for everything that is worth a line.
+/// Everything that is worth a log line goes through here.
 /// Lines from other threads reach the listeners in the next frame.
 /// </summary>
 public static class EngineLog
@@ -20,7 +20,7 @@ public static class EngineLog
     {
         add
         {
-            // Listeners belong to the main thread, so this is it, also before the first frame.
+            // Listeners subscribe on the main thread, which is thus known even before the first frame.
             MainThread = Environment.CurrentManagedThreadId;
             _logged += value;
         }
@@ -30,7 +30,7 @@ public static class EngineLog
     /// <summary>Also writes to the console: warnings and worse to its error side.</summary>
     public static bool ToConsole { get; set; }
 
-    /// <summary>Takes the console's lines, of which the console then shows only exceptions.</summary>
+    /// <summary>Gets the console's lines; the console then shows only exceptions.</summary>
     public static TextWriter? File { get; set; }
 
     public static void Info(string text) => Write(text, "", LogKind.Log);

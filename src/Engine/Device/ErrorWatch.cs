@@ -24,7 +24,7 @@ public sealed class ErrorWatch : IDisposable
         }
     }
 
-    /// <summary>Errors that contain one of these texts are meant, whether they came already or are still to come.</summary>
+    /// <summary>Errors that contain one of these texts are expected, whether they came already or are still to come.</summary>
     public void Expect(params ReadOnlySpan<string> parts)
     {
         lock (_lock)
@@ -33,7 +33,7 @@ public sealed class ErrorWatch : IDisposable
         }
     }
 
-    /// <summary>For an error that doesn't pass the log. May be called from any thread.</summary>
+    /// <summary>For an error that doesn't go through the log. May be called from any thread.</summary>
     public void Add(string error)
     {
         lock (_lock)

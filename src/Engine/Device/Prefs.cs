@@ -91,7 +91,7 @@ public static class Prefs
         }
     }
 
-    /// <summary>Now and then, for a program that is ended from outside.</summary>
+    /// <summary>Called now and then, in case the program is ended from outside.</summary>
     public static void SaveChanges()
     {
         if (_changed.Count > 0)
@@ -101,8 +101,8 @@ public static class Prefs
     }
 
     /// <summary>
-    /// No other program writes the file until this is disposed. Null for one that doesn't come to an end:
-    /// its changes count less than this one's.
+    /// No other program writes the file until this is disposed. Null when another one holds it for too long:
+    /// this one then writes all the same, since its changes count more.
     /// </summary>
     private static FileStream? TakeTurn()
     {
@@ -134,7 +134,7 @@ public static class Prefs
         SafeFile.Write(_readFrom!, JsonSerializer.SerializeToUtf8Bytes(texts));
     }
 
-    /// <summary>What the file has to say now: another program's changes, and this one's over them.</summary>
+    /// <summary>What belongs in the file now: the changes of other programs, and over them those of this one.</summary>
     private static Dictionary<string, object> Merged(Dictionary<string, object> own)
     {
         if (!File.Exists(_readFrom) || TryRead(_readFrom) is not { } stored)
@@ -186,7 +186,7 @@ public static class Prefs
         return _values;
     }
 
-    /// <summary>What could be read once is kept beside it, for a start that finds the file damaged.</summary>
+    /// <summary>A file that could be read is copied beside itself, for a later start that finds it damaged.</summary>
     private static Dictionary<string, object> Read(string file)
     {
         var kept = file + ".kept";

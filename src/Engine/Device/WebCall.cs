@@ -5,14 +5,14 @@ namespace Engine;
 
 /// <summary>
 /// One web request. It runs in the background, and its end is seen at the start of a frame.
-/// Disposing breaks it off.
+/// Disposing it cancels the request.
 /// </summary>
 public sealed class WebCall : Wait, IDisposable
 {
-    // More than the longest news and lists; files of an update say themselves how long they are.
+    // Longer than any news or list; for the files of an update the caller knows the length.
     private const int LongestAnswer = 1 << 25;
 
-    // Servers close what rests for longer, and a call just then would fail.
+    // Servers close connections that have been idle for longer, and a call at that moment would fail.
     private static readonly TimeSpan _longestRest = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan _longestInStep = TimeSpan.FromMinutes(2);
     private static HttpClient _client = Online();
@@ -47,7 +47,7 @@ public sealed class WebCall : Wait, IDisposable
         _ = Task.Run(Run);
     }
 
-    /// <summary>Some call hasn't handed its end over to the next frame yet.</summary>
+    /// <summary>Some call hasn't handed its result over to the next frame yet.</summary>
     public static bool AnyUnderWay => Volatile.Read(ref _underWay) > 0;
 
     /// <summary>The language in which answers are wanted, as in "zh-CN".</summary>
@@ -56,7 +56,7 @@ public sealed class WebCall : Wait, IDisposable
     /// <summary>Where a call to an address really goes. Asked on a worker thread, so it may wait: the time-out runs from then on.</summary>
     public static Func<Uri, Uri>? Detour { get; set; }
 
-    /// <summary>Seconds after which answers are seen at the earliest. Routes play a slow line with it.</summary>
+    /// <summary>Seconds that every answer takes at least. Routes simulate a slow connection with it.</summary>
     public static float Lag { get; set; }
 
     /// <summary>For transfers that need more than a call: the same connections and the same trust.</summary>
@@ -72,7 +72,7 @@ public sealed class WebCall : Wait, IDisposable
 
     public override bool Over => _over;
 
-    /// <summary>No answer came; a time-out counts too. An answer such as 404 is none.</summary>
+    /// <summary>No answer came; a time-out counts too. An answer such as 404 doesn't.</summary>
     public bool NetworkError { get; private set; }
 
     /// <summary>The answer's status code, 0 without an answer.</summary>
@@ -89,7 +89,7 @@ public sealed class WebCall : Wait, IDisposable
     public float Progress => _over ? 1 : _progress;
 
     /// <summary>
-    /// The time-out is in whole seconds; 0 waits for ever. An answer of more bytes than the longest is an error.
+    /// The time-out is in whole seconds; 0 waits for ever. An answer of more than <paramref name="longest"/> bytes is an error.
     /// </summary>
     public static WebCall Get(string url, int timeout = 0, long longest = LongestAnswer) =>
         new(HttpMethod.Get, url, null, timeout, longest);
@@ -128,7 +128,7 @@ public sealed class WebCall : Wait, IDisposable
             _request.RequestUri = Detour?.Invoke(_request.RequestUri!) ?? _request.RequestUri;
             if (_timeout > 0)
             {
-                // A clock that only frames move stands still meanwhile: there a busy machine is no slow server.
+                // A clock that only frames move stands still during the call, so a busy machine must not count as a slow server.
                 _stop.CancelAfter(Device.Clock is FrameClock ? _longestInStep : TimeSpan.FromSeconds(_timeout));
             }
             using var answer = await _through.SendAsync(_request, HttpCompletionOption.ResponseHeadersRead, _stop.Token)
@@ -168,7 +168,7 @@ public sealed class WebCall : Wait, IDisposable
         return all.ToArray();
     }
 
-    /// <summary>Whoever answers may never stop.</summary>
+    /// <summary>A server might never stop sending.</summary>
     private void RefuseOver(long length)
     {
         if (length > _longest)

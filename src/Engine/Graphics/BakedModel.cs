@@ -37,7 +37,7 @@ public sealed class BakedModel(Mesh mesh, Vector4[] poses, BakedClip[] clips) : 
         return -1;
     }
 
-    /// <summary>Three times 7 bits, which a float holds exactly: (x, y, z) / 2 + 0.5 in 128ths.</summary>
+    /// <summary>Three times 7 bits, which a float holds exactly: (x, y, z) / 2 + 0.5 in 127ths.</summary>
     public static float PackNormal(Vector3 n)
     {
         static int Part(float a) => (int)MathF.Round((a / 2 + 0.5f) * 127);

@@ -117,7 +117,7 @@ public sealed partial class Camera : Component
 
     internal static void DrawAll()
     {
-        // A plain index: drawing may make the list anew from within a handler.
+        // No foreach: a handler may rebuild the list during drawing.
         var cameras = All;
         for (var i = 0; i < cameras.Count; i++)
         {

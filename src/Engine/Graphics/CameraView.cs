@@ -12,7 +12,7 @@ public enum ClearKind
     Nothing,
 }
 
-/// <summary>One camera's picture, as the device gets it. The same object is filled anew each time.</summary>
+/// <summary>One camera's picture, as the device gets it. The same object is filled again each time.</summary>
 public sealed class CameraView
 {
     /// <summary>Looks along +z with x to the right; depth in the picture goes from 0 to 1.</summary>

@@ -46,7 +46,7 @@ public sealed class Crowd : Drawable, IMover
     /// <summary>Takes the place of <see cref="CrowdPlacing.FlatFrom"/> for these figures.</summary>
     public float? FlatFrom { get; set; }
 
-    /// <summary>Holds all figures. It is for the caller to keep, because finding it takes as long as placing them.</summary>
+    /// <summary>Must hold all figures. The caller sets it, because finding it takes as long as placing them.</summary>
     public Bounds Area { get; set; } = new(Vector3.Zero, new Vector3(1e6f));
 
     public override Bounds WorldBounds => Area;

@@ -31,10 +31,10 @@ public struct DrawItem
 
     public int Part;
 
-    /// <summary>Number of the drawable that a mesh belongs to, by which the device knows it again in the next frame.</summary>
+    /// <summary>Number of the drawable that a mesh belongs to, by which the device recognises it in the next frame.</summary>
     public int Source;
 
-    /// <summary>For each bone, the way from the mesh as it was bound to the world.</summary>
+    /// <summary>For each bone, the matrix from the mesh in its bind pose to the world.</summary>
     public Matrix4x4[]? Bones;
 
     public CrowdBatch? Crowd;

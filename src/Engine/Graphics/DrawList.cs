@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a camera draws, in the order of drawing. It is filled anew each time and keeps its memory.</summary>
+/// <summary>What a camera draws, in the order of drawing. It is filled again each time and keeps its memory.</summary>
 public sealed class DrawList
 {
     private DrawItem[] _items = new DrawItem[64];
@@ -76,7 +76,7 @@ public sealed class DrawList
     {
         _crowds.RemoveRange(_usedCrowds, _crowds.Count - _usedCrowds);
         _usedCrowds = 0;
-        // Dropped references let textures and meshes go that are no longer drawn.
+        // Drops the references, so that textures and meshes that are no longer drawn can be freed.
         Array.Clear(_items, 0, Count);
         Count = 0;
     }

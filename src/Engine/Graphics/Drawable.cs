@@ -57,10 +57,10 @@ public abstract class Drawable : Component
     /// <summary>The box that holds all of it; cameras leave out what they can't see by it.</summary>
     public abstract Bounds WorldBounds { get; }
 
-    /// <summary>Adds what is to be drawn now. Called for each camera that sees it, once its shadow is wanted too.</summary>
+    /// <summary>Adds what is to be drawn now. Called for each camera that sees it, and again for its shadow.</summary>
     protected internal abstract void Collect(CameraView view, DrawList list);
 
-    /// <summary>The last material serves all parts beyond it.</summary>
+    /// <summary>Parts without a material of their own get the last one.</summary>
     protected Material? PartMaterial(int part) =>
         _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)].OrNull();
 
@@ -88,7 +88,7 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>What throws is logged and not drawn.</summary>
+    /// <summary>If it throws, the exception is logged and nothing of it is drawn.</summary>
     internal void AddTo(CameraView view, DrawList list)
     {
         var before = list.Count;

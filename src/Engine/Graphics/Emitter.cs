@@ -13,7 +13,7 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Particles a second.</summary>
     [Layout(Optional = true)] public float Rate { get; set; } = 20;
 
-    /// <summary>And so many for each metre that it moves: the dust of a march.</summary>
+    /// <summary>Further particles for each metre that it moves: the dust of a march.</summary>
     [Layout(Optional = true)] public float PerMetre { get; set; }
 
     /// <summary>Thrown at once at each start.</summary>
@@ -22,7 +22,7 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Seconds from playing to the first particle.</summary>
     [Layout(Optional = true)] public float Delay { get; set; }
 
-    /// <summary>Starts as if it had been throwing for a while: weather, and fires that were burning before one came.</summary>
+    /// <summary>Starts as if it had been throwing for a while: weather, and fires that have been burning for long.</summary>
     [Layout(Optional = true)] public bool Warm { get; set; }
 
     /// <summary>Seconds of throwing; 0 goes on for ever.</summary>
@@ -36,7 +36,7 @@ public sealed partial class Emitter : Drawable, IMover
 
     [Layout(Optional = true)] public int Limit { get; set; } = 500;
 
-    /// <summary>Plays at each switching on.</summary>
+    /// <summary>Plays whenever it is switched on.</summary>
     [Layout(Optional = true)] public bool AutoPlay { get; set; } = true;
 
     [Layout(Optional = true)] public EmitterShape Shape { get; set; } = EmitterShape.Cone;
@@ -57,7 +57,7 @@ public sealed partial class Emitter : Drawable, IMover
     /// <summary>Degrees a second.</summary>
     [Layout(Optional = true)] public Vector2 Spin { get; set; }
 
-    /// <summary>Speed that all start with, beside their own.</summary>
+    /// <summary>Speed that all start with, besides their own.</summary>
     [Layout(Optional = true)] public Vector3 Drift { get; set; }
 
     /// <summary>Speed-up by wind and weight.</summary>

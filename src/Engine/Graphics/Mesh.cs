@@ -62,7 +62,7 @@ public sealed class Mesh : Asset
         set => Take(ref _weights, value);
     }
 
-    /// <summary>For each bone, the way from the mesh to the bone as it was bound.</summary>
+    /// <summary>For each bone, the matrix from the mesh to the bone in its bind pose.</summary>
     public Matrix4x4[] BindPoses
     {
         get => _bindPoses;

@@ -37,7 +37,7 @@ public struct PictureMark()
 
     public void Take(params ReadOnlySpan<int> numbers) => Take(MemoryMarshal.AsBytes(numbers));
 
-    /// <summary>For what consists of numbers of one size. Others, and tuples, have gaps that hold whatever was there before.</summary>
+    /// <summary>For types that consist of numbers of one size. Others, and tuples, have padding with random contents.</summary>
     public void TakeWhole<T>(in T value) where T : unmanaged => Take(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
 
     public void Take(in DrawItem item)

@@ -52,7 +52,7 @@ public sealed class QuadBatch
 
     /// <summary>
     /// Grows when the quads change, for users that keep them from frame to frame;
-    /// 0 if they are made anew each time.
+    /// 0 if they are made again each time.
     /// </summary>
     public int Version { get; private set; }
 

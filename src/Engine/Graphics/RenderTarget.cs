@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture that cameras draw into. They lie on the device, from where <see cref="Read()"/> fetches them.</summary>
+/// <summary>A picture that cameras draw into. It lies on the device, from where <see cref="Read()"/> fetches it.</summary>
 public sealed class RenderTarget(int width, int height, int depthBits = 24) : Texture(width, height)
 {
     public int DepthBits { get; } = depthBits;

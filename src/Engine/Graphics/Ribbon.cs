@@ -15,7 +15,7 @@ public sealed class Ribbon : Drawable, IMover
 
     [Layout(Optional = true)] public float Width { get; set; } = 0.2f;
 
-    /// <summary>A new piece starts after so much way.</summary>
+    /// <summary>Distance after which a new piece starts.</summary>
     [Layout(Optional = true)] public float Step { get; set; } = 0.1f;
 
     [Layout(Optional = true)] public Color Head { get; set; } = Color.White;

@@ -30,7 +30,7 @@ public class Texture : Asset
         return new Texture(file, width, height) { Name = name };
     }
 
-    /// <summary>Whether a file holds all of its picture: nobody knows that of one that came from elsewhere.</summary>
+    /// <summary>Whether a file holds the whole picture: one from outside the game may be cut off.</summary>
     public static bool IsWhole(byte[] file) => Pictures.IsWhole(file);
 
     public int Width { get; }

@@ -17,7 +17,7 @@ public static class FrameTime
 
     public static float RealDelta { get; private set; }
 
-    /// <summary>For what is to be read: it passes no quicker in a battle at double speed, nor by during a stall.</summary>
+    /// <summary>For texts to be read: it runs no faster in a battle at double speed, and doesn't jump after a stall.</summary>
     public static float ReadingDelta => MathF.Min(RealDelta, LongestStep);
 
     public static float Scale { get; set; } = 1;

@@ -16,10 +16,10 @@ public static class GameLoop
 
     private const float SecondsToCalm = 1;
 
-    /// <summary>Of a frame while nobody sees the window: nothing is drawn, but the game goes on.</summary>
+    /// <summary>Length of a frame while nobody sees the window: nothing is drawn, but the game goes on.</summary>
     private const float SecondsBehind = 0.2f;
 
-    /// <summary>A picture may come this much sooner than its screen asks for.</summary>
+    /// <summary>The part of <see cref="LongestFrame"/> after which the next picture may be drawn.</summary>
     private const float Punctual = 0.9f;
 
     private static readonly ConcurrentQueue<Action> _posted = new();
@@ -51,8 +51,8 @@ public static class GameLoop
     public static bool Unseen { get; set; }
 
     /// <summary>
-    /// What moves on this screen moves slowly, so that a frame may last so many seconds where the processor draws,
-    /// until the player does something; 0 where every frame counts.
+    /// How many seconds a frame may last where the processor draws, because everything on this screen moves slowly.
+    /// Only until the player does something; 0 where every frame counts.
     /// </summary>
     public static float CalmSeconds { get; set; }
 
@@ -153,7 +153,7 @@ public static class GameLoop
         DelayedCalls.Run();
         Routines.Resume(false);
         Passes.Move();
-        // What a first frame makes has its own before anything is drawn.
+        // Components that are made in a first frame have theirs before anything is drawn.
         for (var i = 0; i < FirstFrameRounds && Passes.FirstFrames(); i++)
         {
         }

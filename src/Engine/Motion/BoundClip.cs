@@ -32,7 +32,7 @@ internal sealed class BoundClip
         }
     }
 
-    /// <summary>The clip bound to that object, made anew only when it must be.</summary>
+    /// <summary>The clip bound to that object; it is bound again only when it must be.</summary>
     public static BoundClip Of(PoseClip clip, SceneObject root, Dictionary<PoseClip, BoundClip> known)
     {
         if (!known.TryGetValue(clip, out var bound) || bound.Stale)

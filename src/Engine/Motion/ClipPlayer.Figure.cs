@@ -13,7 +13,7 @@ public sealed partial class ClipPlayer
     private static PoseClip[] ClipsOf(BakedModel model) =>
         Array.ConvertAll(model.Clips, clip => new PoseClip(clip.Name, clip.Length(model.PosesPerSecond)) { Loop = clip.Loop });
 
-    /// <summary>Takes over the clips of the figure, anew when it was given another model.</summary>
+    /// <summary>Takes over the clips of the figure, and again when it was given another model.</summary>
     private void TakeFigure()
     {
         if (!_sought || _figure is { IsDestroyed: true })

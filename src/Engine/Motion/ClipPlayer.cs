@@ -19,7 +19,7 @@ public sealed partial class ClipPlayer : Component, IMover, IPoser
     [Layout(Optional = true)]
     public PoseClip? Default { get; set; }
 
-    /// <summary>Starts the default clip at each switching on.</summary>
+    /// <summary>Starts the default clip whenever it is switched on.</summary>
     [Layout(Optional = true)]
     public bool AutoPlay { get; set; }
 

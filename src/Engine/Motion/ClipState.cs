@@ -35,7 +35,7 @@ public sealed class ClipState(string name, PoseClip clip)
         set => Time = value * Length;
     }
 
-    /// <summary>Came to its end by itself, so that the next playing starts anew.</summary>
+    /// <summary>Came to its end by itself, so that playing it again starts from the beginning.</summary>
     internal bool Finished { get; private set; }
 
     internal void Rewind() => Time = Speed < 0 ? Length : 0;

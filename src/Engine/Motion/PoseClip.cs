@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What is passed at a time of a clip: a method of the object's components,
-/// or just a text for their mark hook.
+/// A mark that playing passes at a time of a clip. Its text names a method of the object's components,
+/// or is just a text for their mark hook.
 /// </summary>
 public readonly record struct ClipMark(float Time, string Text);
 
@@ -26,7 +26,7 @@ public readonly record struct PoseKey(float Time, Vector4 Value);
 /// <summary>
 /// One moving value. <paramref name="Path"/> names the child it belongs to, or is empty for the object itself.
 /// <paramref name="Property"/> is "position", "rotation" (a quaternion), "euler", "scale", "active",
-/// or a component's number as "UILabel.Alpha".
+/// or a number of a component, such as "UILabel.Alpha".
 /// </summary>
 public sealed record PoseTrack(string Path, string Property, PoseKey[] Keys, KeyStyle Style = KeyStyle.Line)
 {
@@ -71,7 +71,7 @@ public sealed record PoseTrack(string Path, string Property, PoseKey[] Keys, Key
 
 /// <summary>
 /// Values that move together over time. A clip without tracks still has its length,
-/// on which the game's logic waits.
+/// for which the game's logic waits.
 /// </summary>
 public sealed class PoseClip : Asset
 {

@@ -5,8 +5,8 @@ public abstract partial class Component
     internal List<DelayedCall>? Calls;
 
     /// <summary>
-    /// Calls the parameterless method of that name after so many seconds of game time, also while this is switched off.
-    /// It ends with this component.
+    /// Calls the parameterless method of that name after that many seconds of game time, even while this is switched off.
+    /// The call is dropped when this component ends.
     /// </summary>
     public void CallLater(string method, float seconds) => DelayedCalls.Add(this, method, seconds, 0);
 

@@ -18,7 +18,7 @@ public abstract partial class Component
     internal Hooks Listed;
 
     /// <summary>
-    /// For giving up a subscription. Unlike <see cref="OnDestroyed"/> it also runs if the object was never active.
+    /// For cancelling a subscription. Unlike <see cref="OnDestroyed"/> it also runs if the object was never active.
     /// </summary>
     public void WhenDestroyed(Action farewell) => _farewells += farewell;
 
@@ -109,7 +109,7 @@ public abstract partial class Component
 
     internal void Visit(Collider visitor, VisitChange change)
     {
-        // Runs at every step while someone stays, so it makes no delegate.
+        // No delegate here, which would be allocated at every step while a visitor stays.
         try
         {
             switch (change)

@@ -41,8 +41,8 @@ public abstract partial class Component : EngineObject
     protected virtual void OnSwitchedOn() { }
 
     /// <summary>
-    /// Once, before the first <see cref="OnEveryFrame"/> and never inside the making call,
-    /// so it sees what the maker writes after making.
+    /// Once, before the first <see cref="OnEveryFrame"/>, and never inside the call that made the component:
+    /// so it sees what the maker sets afterwards.
     /// </summary>
     protected virtual void OnFirstFrame() { }
 

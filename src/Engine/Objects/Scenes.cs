@@ -66,7 +66,7 @@ public static partial class Scenes
 
     /// <summary>
     /// Ends a scene object with its branch, a component or an asset at the end of this frame,
-    /// or after so many seconds of game time. Until then it is found, counts as a child and gets its hooks.
+    /// or after that many seconds of game time. Until then it is found, counts as a child and gets its hooks.
     /// </summary>
     public static void Destroy(EngineObject? o, float after = 0)
     {

@@ -11,8 +11,8 @@ public sealed class WalkAgent : Component
     private const float CornerCut = 0.6f;
 
     /// <summary>
-    /// Metres between the middles of two who pass, how fast one steps aside for it,
-    /// and for how many metres or seconds ahead one looks.
+    /// For passing another agent: metres between the middles of the two, how fast one steps aside,
+    /// and how many metres or seconds it looks ahead.
     /// </summary>
     private const float PassingRoom = 0.9f;
     private const float SideSpeed = 2.5f;
@@ -27,7 +27,7 @@ public sealed class WalkAgent : Component
     private int _next;
     private bool _search;
 
-    /// <summary>Reads back what was set; at first the own position.</summary>
+    /// <summary>Reads back what was set; until then, the agent's own position.</summary>
     public Vector3 Destination
     {
         get => _destination ?? Transform.Position;
@@ -64,8 +64,8 @@ public sealed class WalkAgent : Component
     public float BaseOffset { get; set; }
 
     /// <summary>
-    /// Passes others at arm's length beside its way, to which it returns.
-    /// Nobody looks for another way because of them.
+    /// Steps aside to pass others at arm's length, and then returns to its way.
+    /// It never looks for another way because of them.
     /// </summary>
     [Layout(Optional = true)]
     public bool StepsAside { get; set; }
@@ -155,7 +155,7 @@ public sealed class WalkAgent : Component
         {
             left += Vector2.Distance(i == _next ? at : _way[i - 1], _way[i]);
         }
-        // Fast enough to stop at the end, and no faster than one has become.
+        // Slow enough to stop at the end, and no faster than its acceleration has allowed so far.
         _speed = MathF.Min(MathF.Min(Speed, _speed + Acceleration * seconds), MathF.Sqrt(2 * Acceleration * left) + 0.05f);
         var start = at;
         for (var step = _speed * seconds; step > 0 && _next < _way.Count;)
@@ -186,7 +186,7 @@ public sealed class WalkAgent : Component
     }
 
     /// <param name="at">On the way itself.</param>
-    /// <param name="left">To the end, where nothing is left of the step aside.</param>
+    /// <param name="left">The distance to the end, where nothing is left of the step aside.</param>
     private void StepAside(Vector2 at, Vector2 way, float left, float seconds, WalkMap? map)
     {
         var wanted = way.LengthSquared() > 1e-10f ? RoomFrom(at, Vector2.Normalize(way)) : default;

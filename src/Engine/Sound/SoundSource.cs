@@ -18,7 +18,7 @@ public sealed class SoundSource : Component, IMover
     [Layout(Optional = true)]
     public bool Loop { get; set; }
 
-    /// <summary>Plays at each switching on.</summary>
+    /// <summary>Plays whenever it is switched on.</summary>
     [Layout(Optional = true)]
     public bool AutoPlay { get; set; }
 

@@ -42,7 +42,7 @@ internal static class Activities
     public static T Part<T>(Turn turn, CSVActivity.Item activity)
         where T : class, new() => ActivityRuns.Part<T>(turn, activity);
 
-    /// <summary>As <see cref="Part"/>, only to read: nothing is kept where there is nothing yet.</summary>
+    /// <summary>Like <see cref="Part"/>, but only for reading: nothing is kept where there is nothing yet.</summary>
     public static T Look<T>(Turn turn, CSVActivity.Item activity)
         where T : class, new() => ActivityRuns.Look<T>(turn, activity);
 
@@ -54,7 +54,7 @@ internal static class Activities
         PeriodOf(world, row) is var (opens, closes) && opens <= world.Now && world.Now < closes
         && (!IsForMoney(row) || CashBags.AreSold(world));
 
-    /// <summary>Tells everybody the list anew, after something else than the time has changed it.</summary>
+    /// <summary>Sends everybody the list again after something other than the time has changed it.</summary>
     public static void Refresh(Turn turn) => ServerClock.ToAll(turn, own => own.World.Next(_ => SendChange(own)));
 
     /// <summary>Tells a player who has grown past the limit of an activity how he stands in it.</summary>
@@ -68,8 +68,9 @@ internal static class Activities
     }
 
     /// <summary>
-    /// "1_n" opens n days after the world's birth. "2_n" begins anew every n days and pauses after iHoldTime of them, if it has
-    /// one; with "2_n_k" so that one of these days is the world's k-th. The run that is on or comes next.
+    /// "1_n" opens n days after the world's birth. "2_n" starts again every n days, and closes after iHoldTime days if it has
+    /// that; "2_n_k" shifts this so that one of the starts is on the world's k-th day. Gives the run that is on, or else the next
+    /// one.
     /// </summary>
     internal static (long Opens, long Closes) PeriodOf(World world, CSVActivity.Item row)
     {
@@ -107,7 +108,7 @@ internal static class Activities
     private static bool IsOpen(Turn turn, CSVActivity.Item row) =>
         Runs(turn.World, row) && Power.Of(turn.Player) >= row.nZhanLiLimited && IsOffered(turn, row);
 
-    // The harvest leads to the estates: who has none yet would find them shut.
+    // The harvest leads to the estates: a player without any would find them shut.
     private static bool IsOffered(Turn turn, CSVActivity.Item row) => Jigsaws.IsOffered(turn, row)
         && (row.nType != (int)EActivityType.EAT_ResProduce || Limits.Has(turn.Player, ELimitIndex.LI_Manor));
 

@@ -17,7 +17,7 @@ internal static class ActivityFights
     {
         routes.Settles(EBattleType.EBT_Activity, Settle);
 
-        // A battle that waits to be gone on with belongs to an activity, which the game must know again.
+        // A pending battle belongs to an activity, which the game must be told again.
         routes.AtLogin(LoginStep.Prompts, turn =>
         {
             if (Fights.Pending(turn.Player) is { type: (int)EBattleType.EBT_Activity, iparam: [var level, var activity, ..] })

@@ -10,7 +10,7 @@ internal static class RankLetters
         Mails.Send(turn, letter, rewards, CSVTopList.Instance().GetItem((int)ranking)?.strName ?? "");
 
     /// <param name="kind">An nAwardType of CSVTopListAward.</param>
-    /// <param name="place">From 1. Who is behind the last band gets no letter.</param>
+    /// <param name="place">From 1. A player behind the last band gets no letter.</param>
     public static void Send(Turn turn, int kind, int place)
     {
         if (CSVTopListAward.Instance().m_kItems.Values.FirstOrDefault(band => band.nAwardType == kind && place <= band.nRank)

@@ -98,7 +98,7 @@ internal static class TaskBoard
             .DistinctBy(static task => task.nType).Take(all.Count(task => task.nDailyTaskOrder == order));
     }
 
-    /// <summary>What a kind of task waits for; none for what can be done ever since there is the board.</summary>
+    /// <summary>The system that a kind of task waits for; none for what can be done as soon as there is the board.</summary>
     internal static ELimitIndex? SystemOf(int kind) => (ActiveTaskType)kind switch
     {
         TYP_CHALLENGE => ELimitIndex.LI_BossBattle,

@@ -22,7 +22,7 @@ internal static class Arena
 
     private static CSVArenaConf.Item Settings => CSVArenaConf.Instance().GetItem(ArenaRules.SettingsRow)!;
 
-    /// <summary>Of points that open the day's chests.</summary>
+    /// <summary>How many of the points that open the day's chests each event earns.</summary>
     private static CSVArenaPoint.Item Gains => CSVArenaPoint.Instance().GetItem(ArenaRules.SettingsRow)!;
 
     public static void Register(Routes routes)
@@ -106,8 +106,8 @@ internal static class Arena
     }
 
     /// <summary>
-    /// Somebody has attacked the player's defence. One that has held counts as a win of the day; who has broken it stands
-    /// among the opponents, to be paid back.
+    /// Somebody has attacked the player's defence. If it held, that counts as a win of the day; if not, the attacker joins the
+    /// player's opponents, so that he can take revenge.
     /// </summary>
     public static void Defended(Turn turn, Player attacker, bool hasHeld)
     {

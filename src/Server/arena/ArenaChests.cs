@@ -17,7 +17,7 @@ internal static class ArenaChests
         opened |= 1 << place;
     }
 
-    /// <summary>At the end of a day: what was earned and left is sent after the player.</summary>
+    /// <summary>At the end of a day, mails the player what he earned and didn't take.</summary>
     public static void SendLeft(Turn turn, EArenaChests arena, int progress, int opened) =>
         Chests.SendLeft(turn, Of(arena).Where(chest => progress >= chest.nLimit && !IsOpen(chest, opened)), Unopened);
 

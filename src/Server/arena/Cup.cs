@@ -81,7 +81,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
         ];
     }
 
-    // The last finals stay to be looked at until the next teams are known. A young world has had some too.
+    // The last finals can be looked at until the next teams are known. A new world is given some, too.
     protected override void Begin(Turn turn, Cycle<CupState> cycle, CupState? last)
     {
         var isShown = turn.World.Clock.Present < CalendarOf(turn.World).Next(FinalsWait, turn.Now);
@@ -167,7 +167,7 @@ internal sealed class Cup() : Mode<CupState>("cup", "wait", "qualifier", "teamsw
                 int[] letters = [.. new[] { step < 0 ? 0 : CupRules.FirstQualifierLetter + step, FinalsPlay.LetterOf(cycle.state.finals, player.Id) }
                     .Where(static letter => letter > 0)];
 
-                // A team that he was only dealt into leaves the day's full pay to a cup that he plays.
+                // A player who was only dealt into a team keeps the day's full pay for a cup that he really plays.
                 var hasPlayed = step >= 0 || cycle.state.entries.GetValueOrDefault(player.Id) is { hasTeam: true }
                     || cycle.state.finals.challenges.Exists(made => made.attacker == player.Id);
                 var share = letters.Length == 0 ? 0 : hasPlayed ? TakeShare(turn, player, cycle) : ShareOfLaterCycles;

@@ -21,7 +21,7 @@ internal static class CupTeams
     }
 
     /// <summary>Tells everybody who may be looking that a team has changed.</summary>
-    /// <param name="except">Who is answered anyway.</param>
+    /// <param name="except">The player who gets an answer anyway.</param>
     public static void TellAll(Turn turn, Cycle<CupState> cycle, Player? except = null)
     {
         foreach (var player in cycle.players.Select(turn.World.Players.Find).OfType<Player>()
@@ -72,7 +72,7 @@ internal static class CupTeams
         }
     }
 
-    // Only who has qualified takes part, and only while teams are formed.
+    // Only players who have qualified take part, and only while teams are formed.
     private static Cycle<CupState> Enter(Turn turn)
     {
         var cycle = Cup.Instance.Act(turn);

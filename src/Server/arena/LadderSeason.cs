@@ -18,7 +18,7 @@ internal sealed class LadderState
 /// </summary>
 internal abstract class LadderSeason(string name) : Mode<LadderState>(name, "season")
 {
-    /// <summary>So many are listed.</summary>
+    /// <summary>How many players are listed.</summary>
     public const int Listed = 100;
 
     private const double HighestPower = 100_000;

@@ -15,7 +15,7 @@ internal static class Qualifier
     private const int LongestStreak = 5;
     private const int PointsOfALoss = 3;
 
-    // From one fight to the next, in seconds, and how fast one can be watched.
+    // The shortest time from one fight to the next, in seconds, and the fastest speed at which one can be watched.
     private const int ShortestFight = 15;
     private const int FastestView = 2;
 
@@ -94,7 +94,7 @@ internal static class Qualifier
         });
     }
 
-    // Nobody leaves the search while it counts down, so that it ends with the refusal.
+    // A player can't leave the search while it counts down, so the refusal has to end it.
     private static bool HasArmy(Turn turn)
     {
         var hasArmy = Armies.Of(turn.World, turn.Player, EBT_Competitor).warriors is [_, ..];
@@ -117,7 +117,7 @@ internal static class Qualifier
         turn.Event(EGameEvent.GE_Competitor_Cancel);
     }
 
-    // Asked again and again while the window stands: only the first time counts.
+    // The game asks this repeatedly while the window is open: only the first time counts.
     private static void Fight(Turn turn)
     {
         var entry = EntryOf(turn, Cup.Advance(turn));
@@ -164,7 +164,7 @@ internal static class Qualifier
         var ranking = ArenaSeason.List(turn, Cup.Ranking(turn, cycle), IsOpen(turn) ? period.End : 0);
         ranking.kTotalRank = [.. ranking.kTotalRank!.Take(Listed)];
 
-        // Beside this ranking stand the points of the same cup.
+        // The game shows the points of the same cup beside this ranking.
         SendPoints(turn, cycle);
         turn.Send(ProtocolType.SC_COMPETITOR_TOTAL_RANK, ranking);
     }

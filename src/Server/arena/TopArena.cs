@@ -73,7 +73,7 @@ internal static class TopArena
             }
         });
 
-        // The state follows what went well; a refusal says why by itself.
+        // The state follows a success; a refusal gives its own reason.
         void On(ETopArenaOp operation, Action<Turn, GameEvent> run) =>
             routes.On<GameEvent>(ProtocolType.CS_TOPARENA, operation, (turn, request) =>
             {
@@ -105,7 +105,7 @@ internal static class TopArena
         return own;
     }
 
-    /// <summary>What a season's titles have earned and nobody has taken is sent after the player.</summary>
+    /// <summary>Mails the player what a season's titles have earned and he hasn't taken.</summary>
     private static void SendTitles(Turn turn, TopArenaStanding own)
     {
         if (own.season == 0 || !Limits.Has(turn.Player, ELimitIndex.LI_TopArena))
@@ -185,7 +185,7 @@ internal static class TopArena
         Refusal.Unless(Assets.Held(turn.Player, ERewardType.RG_NORMAL, Chance) > 0, "TopArena_NoChance");
         var own = Of(turn);
 
-        // Those who stand as high as he does: only who is the stronger climbs on.
+        // Bots that stand about as high as he does, so that only the stronger one climbs on.
         var near = turn.World.Players.Bots.Where(bot => bot.Id != own.target)
             .OrderBy(bot => Math.Abs(_season.StandingOf(turn.World, bot) - own.score)).Take(Candidates).ToArray();
         Refusal.Unless(near.Length > 0, "TopArena_Nobody");

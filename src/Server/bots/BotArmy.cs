@@ -102,7 +102,7 @@ internal sealed class BotArmy
         int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
     }
 
-    // As good as its kind gets, and dealt by the bot's own luck: what befalls players in a new world doesn't depend on it.
+    // As good as its kind gets. The bot has its own random numbers, so that this doesn't change the players' luck in a new world.
     private int Rune(CSVRune.Item row)
     {
         var rune = Runes.Put(_bot, row.id, new Random(_bot.Id));

@@ -19,7 +19,7 @@ internal static class BotGuilds
     private const int HoursAway = 40;
     private const int MostKnocking = 3;
 
-    // Of a guild that a player leads bots leave some places to his friends.
+    // In a guild that a player leads, bots leave some places free for his friends.
     private const int PlacesForPlayers = 3;
     private const int CallersADay = 2;
     private const int SmallestGift = 20;
@@ -27,7 +27,7 @@ internal static class BotGuilds
     private const string Knocks = "guild.knock";
     private const string Returns = "guild.return";
 
-    // A guild that a player has founded isn't alone for long.
+    // The seconds after which bots ask to join a guild that a player has founded.
     private static readonly int[] _firstKnocks = [6, 15, 40, 90, 180];
 
     public static void Register(Routes routes)
@@ -46,7 +46,7 @@ internal static class BotGuilds
 
     public static void Start(Turn turn, List<Player> bots)
     {
-        // A fifth of them still looks for one.
+        // A fifth of the bots are still looking for a guild.
         foreach (var (id, members) in Enumerable.Range(1, turn.World.Texts.All("guild").Length).Zip(bots.Take(bots.Count * 4 / 5)
             .Chunk(Size)))
         {
@@ -59,7 +59,7 @@ internal static class BotGuilds
         turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(45, 100)), Live);
     }
 
-    /// <summary>Makes a guild anew. The first of its members leads it, with the second's help.</summary>
+    /// <summary>Makes a guild from scratch. The first of its members leads it, with the second's help.</summary>
     public static Guild Found(Turn turn, int id, List<Player> members)
     {
         foreach (var player in members)
@@ -97,14 +97,14 @@ internal static class BotGuilds
         return guild;
     }
 
-    /// <summary>When a bot was last here, for others to see: those who walk the city still are.</summary>
+    /// <summary>When a bot was last here, as others see it; 0 for those who walk the city, since they still are.</summary>
     public static long LastSeen(Turn turn, Player bot) =>
         bot.Place is not null ? 0 : turn.Now - ((1 + (bot.Id % HoursAway)) * ServerClock.SecondsAnHour);
 
     /// <summary>What a bot without a guild has given to one that is no more.</summary>
     public static ulong GivenBefore(Player bot) => (ulong)(SmallestGift * (bot.Id % MostGiftsBefore));
 
-    /// <summary>Bots have heard of a new guild.</summary>
+    /// <summary>Has bots ask to join a new guild, one after the other.</summary>
     public static void Hear(Turn turn, Guild guild)
     {
         foreach (var wait in _firstKnocks)

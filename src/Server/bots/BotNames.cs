@@ -10,7 +10,7 @@ internal static class BotNames
     private const string Table = "CSVName.csv";
     private const int HeadingLines = 4;
 
-    /// <summary>Those who were named in another language take what their names are in this one.</summary>
+    /// <summary>Gives bots that were named in another language the corresponding names in this one.</summary>
     public static void Translate(Turn turn)
     {
         var (texts, tongue) = (turn.World.Texts, turn.World.Shared.Part<Tongue>());
@@ -65,7 +65,7 @@ internal static class BotNames
         Gossip.Begin(turn);
     }
 
-    /// <summary>In which the bots are named; a world of an earlier build doesn't say.</summary>
+    /// <summary>The language in which the bots are named; null in a world of an earlier build.</summary>
     private sealed class Tongue
     {
         public string? language;
@@ -73,7 +73,7 @@ internal static class BotNames
 
     private static void Translate(Guild guild, string[] before, string[] now)
     {
-        // A human leader may have written some of it anew.
+        // A human leader may have rewritten some of it.
         guild.name = guild.name == before[0] ? now[0] : guild.name;
         guild.description = guild.description == before[1] ? now[1] : guild.description;
         guild.notice = guild.notice == before[2] ? now[2] : guild.notice;

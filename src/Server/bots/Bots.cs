@@ -10,8 +10,8 @@ internal static class Bots
     private const int Characters = 6;
     private const int HomeServers = 8;
 
-    // The ladder of power: a fifth of the bots are for beginners, and the first tenth towers over the rest, so that who has won the
-    // campaign still finds somebody ahead of him.
+    // The ladder of power: a fifth of the bots are for beginners, and the first tenth towers over the rest, so that a player who
+    // has won the campaign still finds somebody ahead of him.
     private const double Weakest = 300;
     private const double FirstHour = 4000;
     private const double Beginners = 0.2;
@@ -23,7 +23,9 @@ internal static class Bots
 
     public static void Register(Routes routes) => routes.AtStart(Start, StartStep.Bots);
 
-    /// <summary>So many bots of about a power, the nearest first; with a chance, drawn from twice as many.</summary>
+    /// <summary>
+    /// The bots whose power is nearest to the given one, nearest first; with a source of chance, drawn from twice as many.
+    /// </summary>
     public static List<Player> Near(World world, int power, int count, Random? random = null, Func<Player, bool>? fits = null)
     {
         var near = world.Players.Bots.Where(fits ?? (_ => true)).OrderBy(Distance)
@@ -34,11 +36,13 @@ internal static class Bots
         double Distance(Player bot) => Math.Abs(Math.Log((Power.Of(bot) + 1.0) / (power + 1.0)));
     }
 
-    /// <summary>The row of CSVTopTeamServerList that somebody comes from where servers meet.</summary>
+    /// <summary>
+    /// The row of CSVTopTeamServerList that names a player's home server where players of several servers meet.
+    /// </summary>
     public static int HomeServer(World world, Player player) =>
         player.IsBot ? 1 + (player.Id % HomeServers) : world.Options.ServerId;
 
-    /// <summary>The power of each of so many bots, in an order in which any run of them has weak and strong ones alike.</summary>
+    /// <summary>The powers of a number of bots, ordered so that any stretch of them has weak and strong ones alike.</summary>
     public static int[] Ladder(int count)
     {
         var goldenSection = (Math.Sqrt(5) - 1) / 2;
@@ -111,7 +115,7 @@ internal static class Bots
         return bot;
     }
 
-    // The own face, a general's or a mask, and now and then a frame that was won.
+    // The bot's own face, a general's or a mask, and now and then a frame that was won.
     private static SelfAvatar Portrait(Player bot, int character, Random random)
     {
         var portrait = Avatars.Default(character);

@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>What bots say: to each other while somebody listens, to who arrives, and to who speaks.</summary>
+/// <summary>What bots say: to each other while somebody listens, to a player who arrives, and to one who speaks.</summary>
 internal static class Gossip
 {
     private const int TalksBeforeTheFirstPlayer = 4;
@@ -24,7 +24,7 @@ internal static class Gossip
         turn.World.Repeat(() => TimeSpan.FromSeconds(turn.Random.Next(35, 90)), Talk);
     }
 
-    /// <summary>Who comes first finds that others have talked before him.</summary>
+    /// <summary>The first player to come finds that others have talked before him.</summary>
     public static void Begin(Turn turn)
     {
         if (!Chat.WasUsed(turn.World))

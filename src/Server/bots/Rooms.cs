@@ -19,7 +19,7 @@ internal sealed class Room
     /// <summary>No bot of less power comes by itself.</summary>
     public int leastPower;
 
-    /// <summary>Who was sent away doesn't come back by himself.</summary>
+    /// <summary>Players who were sent away; they don't come back by themselves.</summary>
     public HashSet<int> sentAway = [];
 
     /// <summary>Bots are on their way to the free seats.</summary>
@@ -95,7 +95,7 @@ internal static class Rooms
         Tell(turn, room);
     }
 
-    /// <summary>Ends a room without a word, as when its battle begins.</summary>
+    /// <summary>Ends a room without telling anybody, as when its battle begins.</summary>
     public static void Close(Turn turn, Room room) => Standing(turn.World).Remove(room);
 
     /// <summary>Has bots of about the first human's power take the free seats.</summary>
@@ -108,7 +108,7 @@ internal static class Rooms
         }
     }
 
-    /// <summary>How long a bot takes to a room to which he was called.</summary>
+    /// <summary>How long a bot takes to come to a room.</summary>
     public static int SecondsToCome(Turn turn) => turn.Random.Next(1, 4);
 
     public static IEnumerable<Player> Humans(World world, Room room) =>

@@ -7,7 +7,7 @@ internal static class Strollers
 {
     private const int PerMap = 10;
 
-    // In place of a coordinate: the point is where the person with the id in the other one stands.
+    // Stands in place of a coordinate: the point is then beside the person whose id is the other coordinate.
     private const int BesideNpc = 1000;
 
     private const float Nearest = 1.8f;

@@ -17,7 +17,7 @@ internal static class Adventures
 
         routes.EachDay(Send);
 
-        // Else it would be greeted by all of them at once.
+        // Otherwise all of them would greet the demo account at once.
         routes.ForDemo(DemoStep.Progress, turn => Rows.Where(row => !IsTimed(row)).ToList().ForEach(row => Mark(turn, row)));
         routes.Command("adventure ID", (turn, words) =>
             Play(turn, CSVAdventure.Instance().GetItem(words.Number(0)) ?? throw new Refusal(Refusal.Malformed)));

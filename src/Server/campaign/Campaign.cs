@@ -20,7 +20,9 @@ internal static class Campaign
         });
     }
 
-    /// <summary>All lists are as long as the longest campaign: the news of a level name its place in each of them.</summary>
+    /// <summary>
+    /// All lists are as long as the longest campaign, since news about a level names its place in each of them.
+    /// </summary>
     public static SCDataLevels Of(Player player)
     {
         var levels = player.Part(() => new SCDataLevels { prototype = (int)ProtocolType.SC_DATALEVELS, normalopen = [1] });
@@ -57,7 +59,7 @@ internal static class Campaign
 
     public static int Stars(Player player, CSVLevel.Item level) => Stars(player, (EGuanQiaType)level.nType)[level.nSectionID];
 
-    /// <summary>Counts the first so many levels as won, without a word.</summary>
+    /// <summary>Counts the first levels of a campaign as won, without telling the player.</summary>
     public static void WinFirst(Player player, int count, Func<int, int> stars, EGuanQiaType kind = GQ_Normal)
     {
         var all = CSVLevel.Instance().m_kItems.Values.Count(level => level.nType == (int)kind);

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The ten ladders. Each is climbed anew every day; what was once cleared may be swept.</summary>
+/// <summary>The ten ladders. Each starts again from the bottom every day; levels that were once cleared can be swept.</summary>
 internal static class Challenges
 {
 

@@ -56,7 +56,7 @@ internal static class Chests
         MasterLevels.Send(turn);
     }
 
-    /// <summary>When the time of some chests is over, what was earned and left is sent after the player.</summary>
+    /// <summary>When the time of some chests is over, mails the player what he earned and didn't take.</summary>
     public static void SendLeft(Turn turn, IEnumerable<CSVPhaseReward.Item> earned, int letter)
     {
         var left = Rewards.Summed(earned.SelectMany(Contents));

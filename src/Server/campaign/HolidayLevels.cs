@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server;
 
-/// <summary>The village fairs can be fought only during a holiday, and only so often in a day.</summary>
+/// <summary>The village fairs can be fought only during a holiday, and only a limited number of times a day.</summary>
 internal static class HolidayLevels
 {
     private const int Settings = 1;

@@ -19,7 +19,7 @@ internal static class LevelFights
         routes.Settles(EBattleType.EBT_PVE, Settle);
     }
 
-    /// <summary>Takes the price of so many battles, or says why the player can't have them.</summary>
+    /// <summary>Takes the price of a number of battles, or says why the player can't have them.</summary>
     public static CSVLevel.Item Enter(Turn turn, int id, int runs)
     {
         var level = CSVLevel.Instance().GetItem(id);

@@ -4,15 +4,14 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// A chapter of the masters against the clock.
-/// Every season takes the next one, and pays those who were fastest in the last.
-/// Who hasn't come so far races through an earlier one, for the chests alone.
+/// A chapter of the masters against the clock. Every season takes the next one, and pays those who were fastest in the last. A
+/// player who hasn't come that far races through an earlier one, for the chests alone.
 /// </summary>
 internal static class SpeedLevels
 {
     private const int UnopenedChests = 77;
 
-    // A bot of this power takes part, and needs about these times for five levels; a stronger one fights less long.
+    // A bot of this power takes part, and needs about these times for five levels; a stronger one needs less.
     private const int LeastBotPower = 9200;
     private const int SecondsOfFighting = 300;
     private const int SecondsOfMarching = 70;
@@ -53,7 +52,7 @@ internal static class SpeedLevels
             (entered.lastChapter, entered.lastStars) = (masters.nMirror, masters.nMirrorStars!);
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
 
-            // Who hasn't come to the season's chapter among the masters would find nothing there that he can win.
+            // A player who hasn't reached the season's chapter as a master level could win nothing there.
             masters.nMirror = Math.Min(ChapterOf(season), masters.nOpenLevel / CampaignLevels.PerMasterChapter);
         }
     }
@@ -117,7 +116,7 @@ internal static class SpeedLevels
         masters.nMirrorStars![place] = Math.Max(masters.nMirrorStars[place], fight.Stars);
         times[place] = times[place] == 0 ? seconds : Math.Min(times[place], seconds);
 
-        // An earlier chapter than the season's takes even a weaker player half the time.
+        // Only the season's chapter counts: an earlier one takes even a weaker player half the time.
         if (!times.Contains(0) && masters.nMirror == ChapterOf(Season(turn.World)))
         {
             Enter(turn.World, turn.Player, times.Sum(time => (int)time));
@@ -126,7 +125,7 @@ internal static class SpeedLevels
         MasterLevels.Send(turn);
     }
 
-    /// <summary>A battle that was won over the season's end still opens the last season's chests.</summary>
+    /// <summary>A battle that lasted beyond the season's end still opens the last season's chests if it was won.</summary>
     private static void SettleLate(Turn turn, CSVLevel.Item level, int place, int stars)
     {
         var season = turn.Player.Part<SpeedSeason>();

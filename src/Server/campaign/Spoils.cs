@@ -12,7 +12,7 @@ internal static class Spoils
     /// <summary>A storm lamp, which suits every general.</summary>
     private const int FirstOfAll = 602;
 
-    /// <summary>Each line of a level's bag falls by itself, as often as its chance says in percent.</summary>
+    /// <summary>Each line of a level's bag drops independently of the others, with its chance in percent.</summary>
     public static List<Reward> Roll(Turn turn, int bag, int mostWeapons)
     {
         var fallen = (
@@ -28,8 +28,8 @@ internal static class Spoils
         level is { nExtraType: > 0, nExtraNum: > 0 } ? [new((ERewardType)level.nExtraType, 0, level.nExtraNum)] : [];
 
     /// <summary>
-    /// Nobody waits for luck to learn how a weapon is borne:
-    /// until then there is always one that his first commander can carry.
+    /// A player doesn't wait for luck to learn how weapons work: until he has, there is always one that his first commander can
+    /// bear.
     /// </summary>
     public static List<Reward> FirstWeapon(Player player)
     {

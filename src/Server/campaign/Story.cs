@@ -43,8 +43,8 @@ internal static class Story
     public static int Finished(Player player) => player.Look<SCDataMyTasks>().finishedtaskid;
 
     /// <summary>
-    /// Brings the story to where the levels are, without a word: past the talks of those that are won, and back to the first
-    /// that isn't.
+    /// Brings the story in line with the levels without telling the player: past the talks of those that are won, and back to the
+    /// first that isn't.
     /// </summary>
     public static void CatchUp(Player player)
     {
@@ -93,7 +93,7 @@ internal static class Story
         step is { nRewardType: (int)ERewardType.RT_OpenUI, nRewardValue: FirstGeneralWindow };
 
     /// <summary>
-    /// The step after which the story goes on when the player comes back. If it is to a battle, he has heard what was said
+    /// The step after which the story goes on when the player comes back. If he left during a battle, he has heard what was said
     /// before it, and its closing talk is still to come; and he doesn't choose his first general twice.
     /// </summary>
     private static int Heard(Player player)
@@ -115,8 +115,7 @@ internal static class Story
     }
 
     /// <summary>
-    /// A line beside the story stands behind the battles that are won:
-    /// their talks never come again by themselves.
+    /// A line beside the story is always past the battles that are won: their talks never come again by themselves.
     /// </summary>
     private static int FinishedOf(Player player, int line) => Victories(line).Where(row => IsWon(player, row))
         .Select(row => row.id).Append(player.Look<ExtraLines>().finished.GetValueOrDefault(line)).Max();

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>A level with all its stars can be won again without a battle, so often a day.</summary>
+/// <summary>A level with all its stars can be won again without a battle, a limited number of times a day.</summary>
 internal static class Sweeps
 {
     /// <summary>The goods that bring further sweeps.</summary>
@@ -32,7 +32,7 @@ internal static class Sweeps
         Send(turn);
     }
 
-    /// <summary>Counts for tasks as so many battles.</summary>
+    /// <summary>Counts the runs of a sweep as battles for tasks.</summary>
     public static void Count(Turn turn, EBattleType type, int runs)
     {
         turn.Did(DeedKind.Fought, (int)type, runs);

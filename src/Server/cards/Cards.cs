@@ -68,7 +68,7 @@ internal static class Cards
         }
     }
 
-    /// <summary>Puts a general among a player's without a word.</summary>
+    /// <summary>Gives a player a general without telling him.</summary>
     public static OneCard Put(Player player, int cardId, int level = 1, int advanceLevel = 0)
     {
         var row = CSVCard.Instance().GetItem(cardId) ?? throw new InvalidDataException($"There is no card {cardId}.");
@@ -115,7 +115,7 @@ internal static class Cards
         Tell(turn, ECardOperation.CO_Delete, card);
     }
 
-    /// <summary>Takes what a star-up or an awakening needs beside its price: pieces, or a card that is only counted.</summary>
+    /// <summary>Takes what a star-up or an awakening needs besides its price: pieces, or a card that is only counted.</summary>
     public static void UseUp(Turn turn, Reward? material)
     {
         const string Missing = "Card_Refused_NoMaterial";

@@ -36,7 +36,7 @@ internal static class Inheritance
         Refusal.Unless(receiver != giver, "Card_Refused_Twice");
         Refusal.Unless(receiver.Quality() == giver.Quality(), "Card_Refused_OtherQuality");
 
-        // The price is that of the giver as he was, whatever passes.
+        // The price is that of the giver before the exchange, whatever is passed on.
         var price = Smriti.Price(giver, Smriti.Level, type == CST_JUEXING_CHANGE ? type : CST_NORMAL);
         var hasChanged = type == CST_JUEXING_CHANGE
             ? PassAwakening(receiver, giver)
@@ -80,7 +80,7 @@ internal static class Inheritance
         Assets.Pay(turn, ERewardType.RT_Money, gems);
     }
 
-    /// <summary>While an activity makes it cheaper, a part of the price.</summary>
+    /// <summary>The factor on the price, which is lower while an activity makes it cheaper.</summary>
     private static float Discount(Turn turn) =>
         Activities.Open(turn, EActivityType.EAT_Smriti).FirstOrDefault() is { nParam1: > 0 and var divisor }
             ? 1f / divisor

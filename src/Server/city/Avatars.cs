@@ -108,7 +108,7 @@ internal static class Avatars
         }
     }
 
-    /// <summary>A frame that has run out gives way to the plain one, and to nothing else does the picture.</summary>
+    /// <summary>Replaces a frame that has run out with the plain one; the picture stays.</summary>
     private static void TakeOffFrame(Turn turn, SelfAvatar avatar)
     {
         if (HasFrameRunOut(turn, avatar))
@@ -148,7 +148,7 @@ internal static class Avatars
 
     private static void Change(Turn turn, SelfAvatar request)
     {
-        // The game sends both together. What is still worn and has run out meanwhile doesn't keep the other from being changed.
+        // The game sends both together. If one of them stays the same but has run out meanwhile, the other can still be changed.
         if (turn.Player.User.avatarInfo is { } worn)
         {
             var (keepsFrame, keepsIcon) = (request.iAvatarFrame == worn.iAvatarFrame, request.iAvatarIcon == worn.iAvatarIcon);

@@ -28,7 +28,7 @@ internal static class Streets
 
     public static SCPositionAsset Of(Player player) => player.Part(() => new SCPositionAsset { iMapID = FirstMap });
 
-    /// <summary>Puts a player on the map where it last stood, and shows it to the others there, and them to it.</summary>
+    /// <summary>Puts a player on the map where he last stood, and shows him to the others there, and them to him.</summary>
     public static void Enter(Turn turn)
     {
         var position = Of(turn.Player);
@@ -45,7 +45,7 @@ internal static class Streets
         player.Place = null;
     }
 
-    /// <summary>Sends a player on its way, for everybody on the map to see.</summary>
+    /// <summary>Sends a player on his way, for everybody on the map to see.</summary>
     public static void Walk(Turn turn, Player player, Place to)
     {
         player.Place = to;

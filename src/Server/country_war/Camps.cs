@@ -15,7 +15,7 @@ internal static class Camps
     // The team in which a city's robbers set out is this and the city.
     private const int Band = 1_000_000;
 
-    // So long a bot leaves robbers to the people of other countries.
+    // How long a bot leaves robbers to the people of other countries.
     private const int Patience = 60;
 
     public static void Register(Routes routes)
@@ -163,8 +163,8 @@ internal static class Camps
     }
 
     /// <summary>
-    /// Ends the camp at a city. Who had joined it is one of the robbers now, if they hold the city; the others are free
-    /// to look for a new camp, and are answered. They have paid for a fight: without one they get that back.
+    /// Ends the camp at a city. If the robbers hold the city, those who had joined the camp are robbers now; otherwise they are
+    /// free to look for a new camp, and are answered. They have paid for a fight: without one they get that back.
     /// </summary>
     public static List<Soldier> BreakUp(Theatre war, CCCity city, bool hasStormed = false)
     {
@@ -348,7 +348,7 @@ internal static class Camps
         var (me, city) = (war.Me, Gathering(war, request.Number(0)));
         RequireHomeless(war, me);
 
-        // Who has booked robbers pays for these with that money. A reward of its own would lie over what he is told of his coming.
+        // Whoever has booked robbers pays for these with that money. A separate reward box would cover the news of his joining.
         if (me.own!.booked != 0)
         {
             Assets.Add(war.Turn.Player, ERewardType.RT_Money, CountryWar.Rules.nJoinShanzeiCost);
@@ -385,7 +385,7 @@ internal static class Camps
         Refusal.Unless(!war.CitiesOf(soldier.country).Any(), Refusal.NotAllowed);
     }
 
-    // A camp alone seldom takes a city: who joins it brings men along.
+    // A camp alone seldom takes a city: whoever joins it brings men along.
     private static void Enter(Theatre war, Soldier soldier, CCCity city, ECCResourceSource source)
     {
         city.shanzei += Power.Rank(war.PlayerOf(soldier))?.nJoinShanzeiAddCount ?? 0;

@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>Sieges with what they bring: losses, merit, cities that change hands, and countries that fall.</summary>
 internal static class Conquests
 {
-    // Of its wall, what a taken city has at once and what is being mended.
+    // The share of its wall that a taken city has at once, and the share that is being mended.
     private const double WallOfATaken = 0.3;
     private const double Mended = 0.5;
 
@@ -70,7 +70,7 @@ internal static class Conquests
     /// </summary>
     public static void ShowTo(Theatre war, CCBattleData siege)
     {
-        // Each side has its own king's word on the city.
+        // Each side has its own king's order about the city.
         var word = siege.tagedCityAddRate;
         var defence = war.Country(siege.tarFaction).defenceTags.Contains(siege.tarCityId) ? CountryWar.Rules.fTagCityAddRate : 0;
         foreach (var (man, bonus, attacks) in siege.fromCreatures!.Select(man => (man, word, true))
@@ -116,7 +116,7 @@ internal static class Conquests
         return whole;
     }
 
-    /// <summary>Gives the own country's cities to its neighbours, to see what comes then.</summary>
+    /// <summary>Gives the cities of the player's country to its neighbours, to see what comes then.</summary>
     public static void TakeAll(Theatre war)
     {
         var country = war.Me.country;

@@ -4,8 +4,8 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// The war between the countries: once an hour an election, its result, the war over the cities, and an end. Here are
-/// its calendar and what comes by it; the orders of the players are answered by the classes beside this one.
+/// The war between the countries: once an hour an election, its result, the war over the cities, and an end. This class has its
+/// calendar and what happens by it; the players' orders are answered by the other classes of this folder.
 /// </summary>
 internal sealed class CountryWar() : Mode<WarState>("countries", "election", "result", "war", "end")
 {
@@ -20,7 +20,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     /// <summary>The client finds its servers by this; every season is the first.</summary>
     public const int Season = 1;
 
-    // The game answers a message under its id and this.
+    // The game receives an answer under the request's id and this number.
     private const int Answer = 3;
 
     private const int Region = 0;
@@ -30,7 +30,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     private const int FirstAmbush = 6;
     private const int LastAmbush = 40;
 
-    /// <summary>It keeps nothing itself, so that one serves every world.</summary>
+    /// <summary>Keeps nothing itself, so that one instance serves every world.</summary>
     public static CountryWar Mode { get; } = new();
 
     public static CSVCupCountryConf.Item Rules => CSVCupCountryConf.Instance().GetItem(Region)!;
@@ -101,7 +101,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
     /// <summary>The same to be changed, without playing on.</summary>
     public WarState Changed(Turn turn) => turn.World.Documents.Get("mode:" + Name).Part<Cycle<WarState>>().state;
 
-    /// <summary>A human who stands for king hears of it in time, wherever he waits.</summary>
+    /// <summary>A human who stands for king learns the result in time, wherever he waits.</summary>
     protected override bool IsWatched(World world, Cycle<WarState> cycle) => cycle.state.watchers.Count > 0
         || cycle.state.countries.Values.Any(country =>
             country.king == 0 && country.candidates.Exists(one => cycle.state.soldiers[one.id].own is not null));
@@ -203,7 +203,7 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         }
     }
 
-    // The map opens wherever the player is: nobody is called away from a siege or a duel.
+    // Sending the map opens it wherever the player is, so nobody at a siege or a duel is sent it.
     private static void ShowMap(Theatre war)
     {
         if (war.State.present.Contains(war.Turn.Player.Id))

@@ -8,7 +8,7 @@ internal static class FocusEvents
 {
     private const int Diamonds = 3;
 
-    // Any number tells the client that there is one.
+    // Any number tells the client that there is an event.
     private const int Told = 1;
 
     public static void Register(Routes routes)
@@ -30,7 +30,7 @@ internal static class FocusEvents
 
     public static bool IsMeritDoubled(Theatre war) => IsRunning(war, ECCEventKind.DoublesMerit);
 
-    /// <summary>How many times its usual income a city brings: most of all the one that the event names.</summary>
+    /// <summary>How many times its usual income a city brings; the city that the event names brings the most.</summary>
     public static int YieldOf(Theatre war, CCCity city) => !IsRunning(war, ECCEventKind.DoublesYield) ? 1
         : war.State.focusCities.Contains(city.csvID) ? 4
         : 2;
@@ -78,7 +78,7 @@ internal static class FocusEvents
         }
     }
 
-    /// <summary>The diamonds that somebody has earned and not fetched by the war's end. They are his only once.</summary>
+    /// <summary>The diamonds that somebody has earned and not fetched by the war's end. They are paid only once.</summary>
     public static IEnumerable<Reward> Unclaimed(Theatre war, Soldier soldier)
     {
         var own = soldier.own!;

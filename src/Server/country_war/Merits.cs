@@ -54,7 +54,7 @@ internal static class Merits
         }
     }
 
-    /// <summary>The basis of a player's reward. The merit is negative when he has it.</summary>
+    /// <summary>The basis of a player's reward. The merit is negative once he has the reward.</summary>
     public static CCFinalRewardInfo Of(Soldier soldier) => soldier.own?.reward is not { } reward
         ? new CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 }
         : new CCFinalRewardInfo
@@ -64,7 +64,7 @@ internal static class Merits
             selfJunjie = reward.selfJunjie,
         };
 
-    /// <summary>Sends somebody who didn't fetch his reward all of it, and what events have left him.</summary>
+    /// <summary>Mails his whole reward to somebody who didn't fetch it, with what events have left him.</summary>
     public static void Mail(Theatre war, Soldier soldier)
     {
         List<Reward> gifts = [.. FocusEvents.Unclaimed(war, soldier)];

@@ -8,7 +8,7 @@ internal static class Minutes
 {
     public const int Minute = 60;
 
-    // Of a wall, what its own people mend.
+    // How much of a wall the city's own people mend.
     private const int OwnWork = 1000;
 
     // Men who come to a city that is marked for defence.
@@ -49,7 +49,7 @@ internal static class Minutes
     /// <summary>Whether a bot has men enough to march.</summary>
     public static bool IsReady(Theatre war, Soldier bot) => bot.troops > war.MostTroops(bot) * Ready;
 
-    // What somebody has paid for comes beside what the city mends itself.
+    // What somebody has paid for is added to what the city mends itself.
     private static void Mend(Theatre war)
     {
         foreach (var city in war.State.cities.Values)
@@ -101,7 +101,7 @@ internal static class Minutes
         }
     }
 
-    // Where an officer wants a city defended, idle men come from those that no enemy can reach.
+    // Where an officer wants a city defended, idle men come from cities that no enemy can reach.
     private static void Guard(Theatre war, int country)
     {
         foreach (var city in war.Country(country).defenceTags.Select(war.City).Where(city => city.faction == country))

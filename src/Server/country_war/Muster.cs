@@ -54,7 +54,9 @@ internal static class Muster
         }
     }
 
-    /// <summary>Each country in its turn, and at every hour another one than the day before: people play at the same hour.</summary>
+    /// <summary>
+    /// The countries take turns, and each hour has a different one than the day before, since people play at the same hour.
+    /// </summary>
     public static int WeakIn(long season) => 1 + (int)((season + (season / SeasonsOfADay)) % CountryWarRules.LastCountry);
 
     /// <summary>Takes a human into the season: at a border of his country, if it still has one.</summary>

@@ -55,7 +55,7 @@ internal static class Officers
                 .OrderByDescending(man => Power.Of(war.PlayerOf(man)));
             foreach (var bot in bots.Take(BotCandidates))
             {
-                // None stakes above the middle: a human who does wins.
+                // No bot stakes more than the middle of the range, so a human who does wins.
                 var stake = chance.Next(rules.nElectMoneyMin / Step, (rules.nElectMoneyMin + rules.nElectMoneyMax) / 2 / Step) * Step;
                 Add(war, bot, stake, speeches.TryDequeue(out var speech) ? speech : "");
             }
@@ -163,7 +163,7 @@ internal static class Officers
             .OrderBy(city => city.chengfang).Take(1).Select(city => city.csvID)];
     }
 
-    /// <summary>The country leaves its king, if the human who began it still wants that.</summary>
+    /// <summary>The country deposes its king, if the human who demanded that still wants it.</summary>
     public static void Depose(Theatre war, int human)
     {
         if (war.State.soldiers.GetValueOrDefault(human) is not { own: { } own } soldier || own.impeaches == 0
@@ -186,7 +186,7 @@ internal static class Officers
         war.SendOwn(soldier);
     }
 
-    // Whoever waits elsewhere would miss his reign.
+    // A king who waits elsewhere would miss his reign, so he gets a letter.
     private static void Proclaim(Theatre war, int country)
     {
         var king = war.Country(country).king;
@@ -337,7 +337,7 @@ internal static class Officers
         Refusal.Unless(own.impeachedAt == 0 || war.Now >= own.impeachedAt + (rules.nImpeachCD * 60), Refusal.NotOpen);
         Refusal.Unless(CSVCupCountryJunjieConf.Instance().RankOf(me.merit)?.id >= rules.nMinImpeachJunjie, Refusal.NotEarned);
 
-        // It follows nobody against a human who has done more for it.
+        // The country supports nobody against a human who has done more for it.
         var king = war.State.soldiers[country.king];
         Refusal.Unless(own.impeaches == country.king || king.own is null || me.merit > king.merit, "War_KingStands");
         own.impeaches = own.impeaches == country.king ? 0 : country.king;

@@ -11,7 +11,7 @@ internal static class SiegeFights
     private const int Riders = 2;
     private const int BeforeTheGate = 2;
 
-    // Of those who fall, the others are wounded and come home.
+    // The share of the fallen who are dead; the others are wounded and come home.
     private const double Dead = 0.9;
 
     public static SiegeOutcome Fight(CCBattleData siege)

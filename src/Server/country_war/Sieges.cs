@@ -12,7 +12,7 @@ internal sealed record SiegeOutcome(bool Won, int Wall, Dictionary<int, SiegeDee
 /// <summary>Decides sieges that nobody sees, as often for each side as if they were fought out.</summary>
 internal static class Sieges
 {
-    // Fitted to thousands of fought sieges of all sizes: "BattleTrials sieges" holds the odds against them.
+    // Fitted to thousands of fought sieges of all sizes: "BattleTrials sieges" compares the odds with them.
     private const double Steepness = 5.7;
     private const double Scale = 0.59;
     private const double PowerOfWall = 0.33;
@@ -22,7 +22,7 @@ internal static class Sieges
     private const double UsualShare = 0.2;
     private const double WorthOfSize = 0.5;
 
-    // Of what strengthens an engine, how much its army gains: the engine does only a part of the work.
+    // How much of an engine's bonus its army gains: the engine does only a part of the work.
     private const double WorthOfEngine = 0.45;
 
     // The defenders whom an attacker fells on average, whether he wins or not.
@@ -49,7 +49,7 @@ internal static class Sieges
         var (attackers, defenders, lead) = (siege.fromCreatures ?? [], siege.tarCreatures ?? [], Lead(siege));
         var won = chance.NextDouble() < Odds(siege);
 
-        // Nobody leaves a siege that is lost. Before a strong wall they fall early, and it hardly suffers.
+        // Nobody leaves a siege that is lost. Before a strong wall the attackers fall early, and it hardly suffers.
         var attackersLose = won ? Math.Clamp(0.7 - (0.5 * lead), 0.1, 0.7) : 0.9;
         double garrison = defenders.Sum(static man => man.bingli);
         var felled = Math.Min(garrison, attackers.Sum(static man => man.bingli) * FelledByEach);
@@ -71,7 +71,7 @@ internal static class Sieges
         }
     }
 
-    /// <summary>Of the attackers over an even fight, as a logarithm.</summary>
+    /// <summary>The attackers' lead over an even fight, as a logarithm.</summary>
     private static double Lead(CCBattleData siege)
     {
         var men = siege.fromCreatures ?? [];

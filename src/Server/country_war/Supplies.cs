@@ -70,7 +70,7 @@ internal static class Supplies
         }
     }
 
-    /// <summary>Fills up a human's troops if he has ordered that and they have fallen so far.</summary>
+    /// <summary>Fills up a human's troops if he has ordered that and they have fallen below his limit.</summary>
     public static void Refill(Theatre war, Soldier soldier)
     {
         var (own, most) = (soldier.own!, war.MostTroops(soldier));
@@ -169,7 +169,9 @@ internal static class Supplies
         war.Reply(ProtocolType.CC_AUTO_BUY_BINGLI, count);
     }
 
-    /// <summary>Of a foreign city a player sees what his country's raids have gained against it, of an own one what protects it.</summary>
+    /// <summary>
+    /// For a foreign city a player sees what his country's raids have gained against it, for one of his own what protects it.
+    /// </summary>
     public static void Describe(Theatre war, Soldier soldier, CCCity city)
     {
         var country = soldier.country;

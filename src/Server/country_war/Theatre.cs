@@ -41,7 +41,7 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
 
     public void Later(long seconds, string name, params int[] numbers) => cycle.Later(turn, seconds, name, numbers);
 
-    /// <summary>How much of what a human earns in this war counts. From his first merit on it is his.</summary>
+    /// <summary>How much of what a human earns in this war counts. It is fixed with his first merit.</summary>
     public double TakeShare(Soldier soldier)
     {
         var own = soldier.own!;
@@ -52,7 +52,7 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
     public void Spend(Soldier soldier, int diamonds) =>
         turn.For(PlayerOf(soldier)).Did(DeedKind.Paid, (int)ERewardType.RT_Money, diamonds);
 
-    /// <summary>Gives back diamonds that were paid for something that won't come. Who is away hears of it by letter.</summary>
+    /// <summary>Gives back diamonds that were paid for something that won't come, by letter if the player is away.</summary>
     public void PayBack(Soldier soldier, int diamonds)
     {
         var (payer, back) = (turn.For(PlayerOf(soldier)), new Reward(ERewardType.RT_Money, 0, diamonds));
@@ -84,7 +84,9 @@ internal sealed class Theatre(Turn turn, Cycle<WarState> cycle)
         return soldier.own is null && soldier.country == State.weak ? most / Weakness : most;
     }
 
-    /// <summary>Takes somebody away from the map. In time that is made up for he would see nothing of what he is called to.</summary>
+    /// <summary>
+    /// Takes somebody away from the map; not while missed time is made up for, when he would see nothing of what he is called to.
+    /// </summary>
     public bool Call(Soldier soldier) => !CountryWar.IsLate(turn) && State.present.Remove(soldier.id);
 
     public IEnumerable<CCCity> CitiesOf(int country) => State.cities.Values.Where(city => city.faction == country);

@@ -31,7 +31,10 @@ internal static class WarRaids
         routes.AtStart(CountInMen, StartStep.Clock);
     }
 
-    /// <summary>Reinforcements were once percents. Those of a war that began then are as many men as they were on average.</summary>
+    /// <summary>
+    /// Reinforcements were once percentages. Those of a war that began then become the number of men that they were worth on
+    /// average.
+    /// </summary>
     private static void CountInMen(Turn turn)
     {
         const int MenOfAPercent = 100;
@@ -60,7 +63,9 @@ internal static class WarRaids
     public static void RequireHome(Theatre war) =>
         Refusal.Unless(!war.State.raids.Exists(raid => raid.creatorID == war.Me.id), "UI_CupCountry_FightInMarching");
 
-    /// <summary>Tells somebody who comes to the map what his raid has met. Who has missed his duel has lost it.</summary>
+    /// <summary>
+    /// Tells somebody who comes to the map what his raid has met. A player who has missed his duel has lost it.
+    /// </summary>
     public static void Remind(Theatre war)
     {
         var (me, raid) = (war.Me, war.Me.own!.raid);

@@ -76,8 +76,8 @@ internal sealed class Soldier
     public Warlord? own;
 
     /// <summary>
-    /// Of his soldiers: spears, archers or riders. A human storms a city with the crew of his engine, and on a wall his men shoot:
-    /// his number must not decide what he can do.
+    /// The arm of his soldiers: spears, archers or riders. A human storms a city with the crew of his engine, and on a wall his
+    /// men shoot: his id must not decide what he can do.
     /// </summary>
     public int Arm(bool storms) => own is null ? id % Arms : !storms ? Archers : Math.Max(0, own.engine - 1);
 }
@@ -136,7 +136,7 @@ internal sealed class Warlord
     /// <summary>How much of his merit counts, since later seasons of a day bring less; 0 before his first.</summary>
     public double share;
 
-    /// <summary>When he was last called to see his city defended; his coming counts as such.</summary>
+    /// <summary>When he was last called to see his city defended, or else when he came.</summary>
     public long defended;
 
     public CCFinalRewardInfo? reward;
@@ -223,7 +223,7 @@ internal sealed class WarTeam
     /// <summary>Fewest troops of somebody who joins.</summary>
     public int least;
 
-    /// <summary>The leader has chosen that himself. Else bots come with fewer, too.</summary>
+    /// <summary>The leader has chosen that himself. Otherwise bots come with fewer, too.</summary>
     public bool isChoosy;
 
     public List<int> members = [];

@@ -9,7 +9,7 @@ internal static class WarTeams
     private const int NoEngine = 3;
     private const int ForcedMarch = 3;
 
-    // A bot joins a human's team every so many seconds.
+    // Seconds between the bots that join a human's team.
     public const int BetweenBots = 2;
 
     public static void Register(Routes routes)
@@ -63,7 +63,7 @@ internal static class WarTeams
         war.Tell(ProtocolType.CC_CREATE_TEAM, record, soldier => soldier.team != team.id);
     }
 
-    /// <summary>Has one more bot join a human's team, and comes again.</summary>
+    /// <summary>Has one more bot join a human's team, and repeats itself.</summary>
     public static void Fill(Theatre war, int id)
     {
         if (war.State.teams.GetValueOrDefault(id) is not { } team || team.leaves - war.Now <= CountryWar.Rules.nTeamCloseTime
@@ -76,7 +76,7 @@ internal static class WarTeams
         var country = war.State.soldiers[team.leader].country;
         var worth = country == war.State.weak ? Theatre.Weakness : 1;
 
-        // Who wouldn't march by himself yet comes after the rested men of other cities.
+        // Those who wouldn't march by themselves yet come after the rested men of other cities.
         var bot = war.State.soldiers.Values
             .Where(soldier => soldier.own is null && soldier.team == 0 && soldier.country == country
                 && !team.sentAway.Contains(soldier.id)
@@ -96,7 +96,7 @@ internal static class WarTeams
     /// <summary>The team stands before its target.</summary>
     public static void Arrive(Theatre war, int id)
     {
-        // One that was sent off early has arrived before.
+        // A team that was sent off early has already arrived.
         if (war.State.teams.GetValueOrDefault(id) is not { } team || team.arrives > war.Now)
         {
             return;
@@ -189,7 +189,7 @@ internal static class WarTeams
         }
     }
 
-    // Who has joined a camp fights for it before he is one of theirs.
+    // Until he is one of the robbers, a player who has joined their camp fights for it.
     private static int SideOf(Soldier soldier) =>
         soldier.own is { camp: > 0, isRobber: false } ? CountryWarRules.Robbers : soldier.country;
 
@@ -286,7 +286,8 @@ internal static class WarTeams
         YieldTo(war, me, target);
         var team = Open(war, me, target, Math.Clamp(least, 0, me.troops));
 
-        // The game proposes as many men as he could have when he led his first team. Only who takes a step off has a wish.
+        // The game proposes as many men as he could have when he led his first team. Only a leader who goes at least a step below
+        // that really wants it.
         team.isChoosy = least <= war.MostTroops(me) - CountryWarRules.LeastTroopsStep;
         war.Later(BetweenBots, "fill", team.id);
         return team;
@@ -304,7 +305,7 @@ internal static class WarTeams
         }
     }
 
-    // Who leaves, or is sent away by the leader. Without its leader a team is no more.
+    // A player leaves, or is sent away by the leader. Without its leader the team ends.
     private static void Part(Theatre war, GameEvent request)
     {
         var (me, id) = (war.Me, request.Number(0));

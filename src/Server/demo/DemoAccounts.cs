@@ -37,20 +37,20 @@ internal static class DemoAccounts
         [ERewardType.RT_TechPower] = 18_000,
         [ERewardType.RT_Blood] = 6_500,
 
-        // These are counted by what they are for, so the plain row is no thing that one could have.
+        // These are counted by what they are for, so nobody can own any of the plain row.
         [ERewardType.RT_WeaponItem] = 0,
         [ERewardType.RG_RESONANCE_CHIP] = 0,
         [ERewardType.RT_Jade] = 42_000,
     };
 
-    // So are these, but each thing has a row of its own besides, or comes with what it belongs to.
+    // The same is true of these, but here each thing has a row of its own, or comes with what it belongs to.
     private static readonly HashSet<ERewardType> _onlyByThing =
     [
         ERewardType.RG_PSKILL_EXP, ERewardType.RG_REBEL_FATE_PIECE, ERewardType.RG_BATTLE_FORMATION_BOOK,
         ERewardType.RG_COMMON_BOX, ERewardType.RG_TIANMIN_PIECE,
     ];
 
-    // What nobody needs who comes here to look around; windows still explain themselves.
+    // Guides that a visitor who only looks around doesn't need; windows still explain themselves.
     private static readonly GUIDE_TYPE[] _earlyGuides =
         [GUIDE_TYPE.GT_STORY, GUIDE_TYPE.GT_BUZHEN, GUIDE_TYPE.GT_BUDUI, GUIDE_TYPE.GT_SKILL, GUIDE_TYPE.GT_BUDUI2];
 
@@ -65,8 +65,8 @@ internal static class DemoAccounts
     public static void Register(Routes routes) => routes.AtStart(Make, StartStep.Accounts);
 
     /// <summary>
-    /// Removes the accounts, so that the next start makes them anew. Wars, guilds and rankings know their players, who stay and are
-    /// nobody's any more.
+    /// Removes the accounts, so that the next start creates new ones. Wars, guilds and rankings refer to their players, who stay
+    /// and belong to nobody any more.
     /// </summary>
     public static void Remove(Database database)
     {

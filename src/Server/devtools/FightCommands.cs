@@ -9,7 +9,7 @@ namespace Server;
 /// </summary>
 internal static class FightCommands
 {
-    /// <summary>The battle against one's own army is paid as this one.</summary>
+    /// <summary>The battle against one's own army pays what this level does.</summary>
     private const int FirstLevel = 1;
 
     public static void Register(Routes routes)

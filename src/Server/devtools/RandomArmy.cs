@@ -4,8 +4,8 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// The command "army": a full bag of generals in which everything that makes them strong falls by chance. It is for
-/// holding the game's reckoning of power against the server's, and for seeing screens at their fullest.
+/// The command "army": a full bag of generals with random values for everything that makes them strong. It serves to compare the
+/// power that the game calculates with the server's, and to see screens at their fullest.
 /// </summary>
 internal sealed class RandomArmy(Player player, Random random)
 {
@@ -141,7 +141,7 @@ internal sealed class RandomArmy(Player player, Random random)
 
     private int UpTo(int last, int first = 0) => random.Next(first, last + 1);
 
-    // Else 0, once for so many times that it isn't.
+    // The value, or 0 in one case out of odds + 1.
     private int Maybe(int value, int odds = 1) => UpTo(odds) == 0 ? 0 : value;
 
     private T Any<T>(Dictionary<int, T> rows) => rows.Values.ElementAt(random.Next(rows.Count));

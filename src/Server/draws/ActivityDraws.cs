@@ -29,7 +29,7 @@ internal static class ActivityDraws
     private static CSVActivity.Item Open(Turn turn, EActivityType type, GameEvent request) =>
         Activities.Open(turn, type).FirstOrDefault(row => row.id == request.Number(0)) ?? throw new Refusal(Refusal.NotOpen);
 
-    /// <summary>Who has stood on a ladder's last step begins it anew with his next draw.</summary>
+    /// <summary>After a ladder's last step the next draw starts again from the bottom.</summary>
     private static int Height(CSVActivity.Item activity, int draws) => draws == 0 ? 0
         : ((draws - 1) % CSVActivityStageReward.Instance().OfGroup(activity.nParam4).Max(static row => row.nScore)) + 1;
 

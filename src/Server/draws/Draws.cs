@@ -25,7 +25,7 @@ internal static class Draws
         routes.EachDay(RefillFreeDraws);
     }
 
-    /// <summary>Tells once who has come without being looked at.</summary>
+    /// <summary>Tells once which generals came from a draw that the player didn't look at.</summary>
     private static void SendUnseen(Turn turn)
     {
         if (turn.Player.Look<Unseen>().cards is { } cards)
@@ -35,7 +35,7 @@ internal static class Draws
         }
     }
 
-    /// <summary>A battle leaves one free draw; 0 leaves none.</summary>
+    /// <summary>Notes the free draw that a battle leaves; 0 for none.</summary>
     public static void Owe(Turn turn, int type) => turn.Player.Part<OwedDraw>().type = type;
 
     /// <summary>The draw after a battle that was swept. Gives the id of the general, or 0 for a level without a draw.</summary>
@@ -45,8 +45,8 @@ internal static class Draws
             : 0;
 
     /// <summary>
-    /// Who has left the cards of his last battle finds that somebody has come all the same:
-    /// when he walks in a town, fights again or comes back.
+    /// If a player leaves the cards of his last battle without choosing, somebody comes all the same: when he walks in a town,
+    /// fights again or comes back.
     /// </summary>
     public static void TakeOwed(Turn turn)
     {
@@ -77,7 +77,7 @@ internal static class Draws
     public static DrawPools.Prize FromBag(Random random, int bag) =>
         random.Pick(DrawPools.Bag(bag), prize => prize.Chance) ?? throw new InvalidDataException($"The bag {bag} is empty.");
 
-    /// <summary>Until a newcomer has two people for each of his troops, nobody comes to him twice.</summary>
+    /// <summary>Until a newcomer has two people for each of his troops, he draws nobody twice.</summary>
     public static CSVLotteryGroupNew.Item PickFor(Turn turn, CSVLotteryRateNew.Item pool)
     {
         var known = Cards.Of(turn.Player).cards!.Select(card => Person(card.cardID)).ToHashSet();
@@ -91,7 +91,7 @@ internal static class Draws
         static int Person(int card) => CSVCard.Instance().GetItem(card)?.arrTroopID[0] is { } shared and > 0 ? shared : -card;
     }
 
-    /// <summary>Takes the price that a draw's board shows for so many.</summary>
+    /// <summary>Takes the price that a draw's board shows for this number of draws.</summary>
     public static void Pay(Turn turn, CSVLotteryType.Item type, int times)
     {
         var choice = Array.IndexOf(type.strBuyCount.Split('|'), times.ToString(CultureInfo.InvariantCulture));

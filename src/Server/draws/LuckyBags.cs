@@ -38,7 +38,7 @@ internal static class LuckyBags
     private static int Left(Turn turn, CSVLuckyBag.Item bag) =>
         Math.Max(0, bag.iCountUpperLimit - Daily.Count(turn, Counter(bag)));
 
-    /// <summary>A bag opens anew at the midnight on which its time ends.</summary>
+    /// <summary>When the bag last opened: it opens again at the midnight on which its time ends.</summary>
     private static long Opened(Turn turn, CSVLuckyBag.Item bag)
     {
         var days = Math.Max(1, bag.iHoldTime * ServerClock.SecondsAnHour / ServerClock.SecondsADay);

@@ -42,7 +42,7 @@ internal static class Smithy
             new SCDataMagicWeapons { weapons = weapons, lotReslist = Border.Attachments(remains) });
     }
 
-    /// <summary>Every so many runes, drawn singly or together, one comes from the better bag.</summary>
+    /// <summary>One of every few runes, drawn singly or together, comes from the better bag.</summary>
     private static void DrawRunes(Turn turn, GameEvent request)
     {
         Limits.Require(turn, ELimitIndex.LI_Rune_System);

@@ -14,7 +14,7 @@ public sealed record Fight(BattleInfo Info, IReadOnlyList<(WarriorDesc Warrior, 
 
     public int Stars => Info.iGetStar;
 
-    /// <summary>As long it takes to watch.</summary>
+    /// <summary>How long it takes to watch.</summary>
     public int Seconds => Info.iround / CardBattle.UsualRoundsPerSecond;
 
     public long Damage => Dealt.Sum(share => share.Damage);

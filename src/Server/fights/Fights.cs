@@ -9,7 +9,7 @@ namespace Server;
 /// </summary>
 internal static class Fights
 {
-    // The code that the player reads when his win isn't found again.
+    // The code that the player sees when the server's fight doesn't confirm his win.
     private const int Disputed = 1;
 
     // With a tenth more power an army wins two fights of three.
@@ -75,8 +75,7 @@ internal static class Fights
     }
 
     /// <summary>
-    /// Sends players into a battle of which no report comes:
-    /// they only see what is decided here, each as his own.
+    /// Sends players into a battle of which no report comes: they only see what is decided here, each from his own side.
     /// </summary>
     public static Fight Show(Turn turn, BattleData data, IReadOnlyList<Player> players, params int[] notes)
     {

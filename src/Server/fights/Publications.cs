@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>Battles that players have published. They outlive the records of the day.</summary>
 internal static class Publications
 {
-    /// <summary>A new one takes the place of that which is so many older.</summary>
+    /// <summary>How many are kept; a new one then takes the place of the oldest.</summary>
     public const int Kept = 100;
 
     /// <summary>Of one player, so that he can't push out all others.</summary>
@@ -16,8 +16,8 @@ internal static class Publications
     private static readonly velmorSerializer _serializer = new();
 
     /// <summary>
-    /// Publishes a battle under a title; 0 when that isn't possible. What comes from outside only names the battle: shown is
-    /// the server's own record of it. One that is published already keeps its title.
+    /// Publishes a battle under a title; 0 when that isn't possible. A request only names the battle: what is shown is the
+    /// server's own record of it. One that is published already keeps its title.
     /// </summary>
     public static int Publish(World world, int player, string title, string record)
     {

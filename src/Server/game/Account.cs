@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Who logs in: one person of one channel, with a player on each server.</summary>
 internal sealed class Account
 {
-    /// <summary>In place of the uid, for players whose account was made anew.</summary>
+    /// <summary>Stands in place of the uid for players whose account was replaced by a new one.</summary>
     public const int Nobodys = -1;
 
     public int uid;
@@ -40,7 +40,7 @@ internal sealed class Account
 
         var player = world.Players.Find(id) ?? throw new InvalidDataException($"There is no player {id}.");
 
-        // Whose record was damaged beyond repair makes a new character, and has the rest of what was his.
+        // A player whose record was damaged beyond repair makes a new character, and keeps the rest of what was his.
         if (player.Face.uiUID == 0)
         {
             player.User.uiUID = account.uid;

@@ -33,9 +33,9 @@ internal enum DeedKind
     /// <summary>Levels of a kind of reward: a card, a weapon, a rune.</summary>
     Raised,
 
-    /// <summary>A gift to the friend of an id.</summary>
+    /// <summary>A gift to a friend, by his id.</summary>
     Gave,
 
-    /// <summary>A row of CSVShopMoney, for so much real money.</summary>
+    /// <summary>A row of CSVShopMoney; the count is the real money paid.</summary>
     Recharged,
 }

@@ -20,7 +20,7 @@ internal static class Leftovers
     {
         ERewardType.RG_CARD_PIECE => new Reward(ERewardType.RT_GodTicket, 0, old.Count * TicketsOfALetter),
 
-        // They were once sold without being added to those of the arena.
+        // Arena chances were once sold without being added to the arena's own.
         ERewardType.RT_ArenaCount => old,
         ERewardType.RG_TIANMIN_PIECE when _stars.TryGetValue(old.Parameter, out var star) => old with { Parameter = star },
         _ => default,

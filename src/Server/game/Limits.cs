@@ -10,11 +10,11 @@ internal static class Limits
     private const int LastGift = 63;
     private const int LatePower = 14_000;
 
-    // Every so many power levels, generals may grow so much further.
+    // Every few power levels, generals may grow by some more levels.
     private const int RanksAStep = 5;
     private const int CardLevelsAStep = 10;
 
-    // Where the late systems stood in the first worlds: the level of the campaign or the power that opened them.
+    // When the late systems opened in the first worlds: the level of the campaign or the power that it took.
     private static readonly (int System, int Level)[] _firstLevels =
     [
         (1004, 3), (1006, 8), (1009, 6), (1012, 3), (1016, 16), (1017, 1), (1019, 7), (1024, 33), (1026, 10), (1028, 8),
@@ -81,7 +81,7 @@ internal static class Limits
         }
     }
 
-    /// <summary>What was once open stays open, also when the tables ask for more since.</summary>
+    /// <summary>What was once open stays open, even if the tables ask for more by now.</summary>
     private static void KeepOpen(Player player)
     {
         var limits = Of(player);

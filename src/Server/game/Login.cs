@@ -50,8 +50,8 @@ internal static class Login
     private static void TellOfLeaving(Turn turn) => turn.World.Routes.Leaving.ForEach(leave => turn.World.Apart(turn, leave));
 
     /// <summary>
-    /// Ends all connections, when the server closes.
-    /// Nobody is sent to the login: whoever starts it next has the players back where they were.
+    /// Ends all connections when the server closes. The games aren't sent back to the login, so that after the next start the
+    /// players are back where they were.
     /// </summary>
     public static void LeaveAll(Turn turn)
     {

@@ -15,7 +15,7 @@ internal static class Orders
 
     public static int Most(Player player) => Power.Rank(player)?.nOrderLimit ?? 0;
 
-    /// <summary>Adds those that have come due, without a word; false when none's time has come.</summary>
+    /// <summary>Adds the orders that have come due, without telling the game; false when there are none.</summary>
     public static bool Refill(Turn turn)
     {
         var due = (turn.Now - turn.Player.Look<LastOrder>().time) / OrderRules.SecondsEach;

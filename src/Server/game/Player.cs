@@ -20,7 +20,7 @@ internal sealed class Player(int id, Document document)
 
     public bool HasCharacter => Face.avatarmodel != NoAvatar;
 
-    /// <summary>A bot belongs to no account. Neither does, until his next login, a player whose user record was lost.</summary>
+    /// <summary>Bots belong to no account. A player whose user record was lost counts as one until his next login.</summary>
     public bool IsBot => Face is { uiUID: 0, avatarmodel: not NoAvatar };
 
     /// <summary>Where the player walks in the city; null for one who doesn't.</summary>

@@ -13,7 +13,7 @@ internal static class PlayerName
     private const int Longest = 12;
     private const int LongestOfCharacters = 8;
 
-    // Letters and marks by their kind, with nothing to see: fillers of Korean, a blank of Braille, selectors of variants.
+    // Characters that count as letters or marks but show nothing: Korean fillers, the Braille blank, variation selectors.
     private const string Blank = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164\uFE00\uFE01\uFE02\uFE03\uFE04\uFE05\uFE06\uFE07\uFE08\uFE09\uFE0A\uFE0B\uFE0C\uFE0D\uFE0E\uFE0F\uFFA0";
 
     // Whoever is called so seems to speak for the server.
@@ -38,8 +38,8 @@ internal static class PlayerName
         && !_ofTheHouse.Contains(string.Concat(Read(name).Where(char.IsLetter)));
 
     /// <summary>
-    /// Latin letters together with such of other alphabets that look the same: two names could not be told apart.
-    /// Characters beside letters are an everyday thing.
+    /// Latin letters mixed with letters of other alphabets that look the same, so that two names couldn't be told apart. A mix of
+    /// letters and Chinese characters is normal.
     /// </summary>
     public static bool HasDisguise(string name) => Folded(name).Split(' ').Any(static word =>
         word.Any(static letter => char.IsLetter(letter) && letter < '\u0250')
@@ -53,7 +53,7 @@ internal static class PlayerName
         or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator or UnicodeCategory.OtherNotAssigned
         || Blank.Contains(letter);
 
-    /// <summary>With ordinary letters in place of wide and otherwise dressed ones.</summary>
+    /// <summary>With ordinary letters in place of full-width ones and other variants.</summary>
     public static string Folded(string name) =>
         name.Any(char.IsSurrogate) ? name : name.Normalize(System.Text.NormalizationForm.FormKC);
 

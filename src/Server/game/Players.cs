@@ -52,7 +52,7 @@ internal sealed class Players(Documents documents)
             _players.Add(player.Id, player);
             if (!player.Has<SCDataUser>())
             {
-                // It was damaged beyond repair. Without a new one his number would be given to somebody else.
+                // The record was damaged beyond repair. Without a new one the player's number would be given to somebody else.
                 _ = player.User;
             }
         }

@@ -8,7 +8,7 @@ internal static class Power
 {
     private const int Highest = (int)EReservedData32Type.RDT32_Zhanli_Max;
 
-    // A captain's.
+    // The level of a captain.
     private const int FirstLevelOfNews = 10;
 
     public static void Register(Routes routes)
@@ -27,12 +27,12 @@ internal static class Power
     /// <summary>The row of CSVZhanliLevel that the power has reached; 0 below the first.</summary>
     public static int Level(Player player) => CSVZhanliLevel.Instance().LevelOf(Of(player));
 
-    /// <summary>What the level allows; below the first already that one's.</summary>
+    /// <summary>The row of the player's level, or of the first level for a player below it.</summary>
     public static CSVZhanliLevel.Item? Rank(Player player) => CSVZhanliLevel.Instance().GetItem(Math.Max(1, Level(player)));
 
     public static ArmyPower Army(Player player, SCDataTroops plan) => new(new PlayerHoldings(player, plan));
 
-    /// <summary>Weighs the plan in use, without a word. The record only rises.</summary>
+    /// <summary>Records the power of the plan in use, without telling the game. The record only rises.</summary>
     public static void Record(Player player)
     {
         var army = Army(player, Troops.Of(player).InUse);

@@ -24,7 +24,7 @@ internal static class Reserved
         Int64Data = [0, 0],
     });
 
-    /// <summary>Whether somebody is to be listed: a prepared account isn't before it was played.</summary>
+    /// <summary>Whether a player is to be listed: a prepared account isn't until somebody has played it.</summary>
     public static bool Competes(Player player) => player is { HasCharacter: true, Face.uiUID: not Account.Nobodys }
         && (player.IsBot || player.Look<ReservedDataAsset>().Int64Data?[(int)EReservedData64Type.RDT64_EnterGame_Time] > 0);
 

@@ -15,7 +15,9 @@ internal static class Rewards
     // An attachment is taken whole, so it must be small enough to find room.
     private const int MostInAnAttachment = 20;
 
-    /// <summary>So many of these come every few minutes, and nobody wants to tap each of them away.</summary>
+    /// <summary>
+    /// Up to these amounts a reward is a trifle: there is one every few minutes, and nobody wants to tap each of them away.
+    /// </summary>
     private static readonly Dictionary<ERewardType, int> _trifles = new()
     {
         [ERewardType.RT_CardSoul] = 1000,

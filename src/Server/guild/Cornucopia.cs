@@ -113,7 +113,7 @@ internal static class Cornucopia
         Assets.Send(turn);
         bowl.members!.Add(turn.Player.Id);
 
-        // The new count first: the event only makes the game draw again.
+        // The new count first: the event only makes the game redraw.
         Send(turn);
         turn.Event(EGameEvent.GE_GUILD_INVEST_JUBAOPEN, (int)GuildError.INVEST_JUBAOPEN_SUCCESS);
     }

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server;
 
-/// <summary>The demo account masters the first guild, so that one made anew takes over what the last one left.</summary>
+/// <summary>The demo account masters the first guild, so that a newly made account takes over what the last one left.</summary>
 internal static class DemoGuild
 {
     private const int GuildMembers = 20;

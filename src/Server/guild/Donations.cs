@@ -41,7 +41,7 @@ internal static class Donations
         news_data1 = (uint)gift.nDonationValue,
     };
 
-    // One line a day, which grows: the news have no room for one a gift.
+    // One line a day, whose number grows: the news has no room for a line per gift.
     private static void TellTickets(Turn turn, Guild guild, int tickets)
     {
         const GuildNewsMsgType Brought = GuildNewsMsgType.GUILD_NEWS_ENTRY_DONATE;
@@ -62,7 +62,7 @@ internal static class Donations
         var guild = Guilds.Own(turn);
         var gift = CSVGuildDonation.Instance().GetItem((int)request.donate_id) ?? throw new Refusal(Refusal.Malformed);
 
-        // By the day and not by the guild: else a player could give to several, and each time earn.
+        // By the day and not by the guild: otherwise a player could donate to several, and earn each time.
         if (Daily.Count(turn, Donated) > 0)
         {
             var isNew = IsDue(turn, guild.Member(turn.Player.Id)!);

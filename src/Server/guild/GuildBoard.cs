@@ -122,7 +122,7 @@ internal static class GuildBoard
         guild.message = Checked(request.new_msg, GuildWords.LongestMessage, BreaksOfMessage);
         turn.Send(ProtocolType.SC_MODIFY_GUILD_MSG, new SCModifyGuildMsg { new_msg = guild.message });
 
-        // The answer is heard by nobody; this one shows the text.
+        // The game ignores that answer; this one shows the text.
         SendMessage(turn);
         Guilds.ForEachPresent(turn, guild, Visits.SendFlags);
     }

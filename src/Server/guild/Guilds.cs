@@ -95,8 +95,8 @@ internal static class Guilds
     }
 
     /// <summary>
-    /// Sends the player's own record as a member, and to an officer who waits at the gate.
-    /// Without a guild he has no post in it, but still what he earned in others.
+    /// Sends the player his own record as a member, and an officer the list of those who want to join. Without a guild he has no
+    /// post in it, but still what he earned in others.
     /// </summary>
     public static void SendMembership(Turn turn)
     {
@@ -131,7 +131,7 @@ internal static class Guilds
         });
     }
 
-    /// <summary>Shows the guild anew to those of its members who are in the game.</summary>
+    /// <summary>Sends the guild to those of its members who are in the game.</summary>
     public static void Tell(Turn turn, Guild guild) => ForEachPresent(turn, guild, SendGuild);
 
     /// <summary>The same with its members: one has come or gone or has another post, and others may be looking at the list.</summary>
@@ -172,7 +172,7 @@ internal static class Guilds
         guild.news = [entry, .. (guild.news ?? []).Take(NewsKept - 1)];
     }
 
-    /// <summary>Takes a player out, without a word. Who leaves a guild empty ends it.</summary>
+    /// <summary>Takes a player out without telling him. A guild whose last member leaves ends.</summary>
     public static void Remove(Turn turn, Guild guild, int player)
     {
         Joining.NoteGifts(turn.World, guild.Member(player));
@@ -208,7 +208,7 @@ internal static class Guilds
         }
     }
 
-    /// <summary>Makes a member master. He may know nothing of it, and neither may the others.</summary>
+    /// <summary>Makes a member master, without telling him or the others.</summary>
     public static void Crown(Turn turn, Guild guild, GuildMemberInfo heir)
     {
         var player = turn.World.Players.Find((int)heir.uid);
@@ -277,7 +277,7 @@ internal static class Guilds
         title = member.title,
         total_contribution = member.total_contribution,
 
-        // The game takes a time for leave to donate.
+        // The game takes any time but 0 as permission to donate.
         last_donate_time = Donations.IsDue(turn, member) ? Math.Max(1, member.last_donate_time) : 0,
         guild_id = (uint)guild.id,
         name = player.Face.playername,

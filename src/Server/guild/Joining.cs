@@ -13,7 +13,7 @@ internal static class Joining
     private const int Withdraws = 1;
     private const int TakesAnybody = 1;
 
-    // Two requests that cross each other would else join two guilds in the player's eyes.
+    // Without this delay, a player whose two requests cross each other would appear to join two guilds.
     private const int SecondsToOpenTheGate = 1;
     private const string Admits = "guild.admit";
 
@@ -87,7 +87,7 @@ internal static class Joining
     /// <summary>Notes that a player is without a guild from now on.</summary>
     public static void NoteLeaving(Player player, long now) => player.Part<GuildLeft>().time = now;
 
-    /// <summary>Also whoever has just come from another guild may be one who only passes.</summary>
+    /// <summary>Whether the player has left a guild since that time: then he may be one who is only passing through.</summary>
     public static bool HasLeftSince(Player player, long time) => player.Look<GuildLeft>().time > time;
 
     public static void SendApplicants(Turn turn)

@@ -28,7 +28,7 @@ internal static class Visits
         routes.KeepsTimes<Callers>(static (callers, times) => callers.messages?.ForEach(message => times.Past(ref message.op_time)));
     }
 
-    /// <summary>Whether there is something new on the notice board and among the own messages.</summary>
+    /// <summary>Whether there is something new on the notice board and among the player's own messages.</summary>
     public static void SendFlags(Turn turn) => turn.Send(ProtocolType.SC_GET_GUILD_MSG_FLAG, new SCGetGuildMsgFlag
     {
         guild_msg_flag = Guilds.Of(turn.World, turn.Player) is { } guild && GuildBoard.HasNews(turn.Player, guild) ? 1u : 0,

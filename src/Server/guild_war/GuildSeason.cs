@@ -16,7 +16,7 @@ internal sealed class GuildSeason
     /// <summary>The maps of this round: only pairs with a human have one.</summary>
     public List<WarMap> maps = [];
 
-    /// <summary>How much of what he earns in this season counts for a player.</summary>
+    /// <summary>By player, how much of what he earns in this season counts.</summary>
     public Dictionary<int, double> shares = [];
 }
 

@@ -6,8 +6,8 @@ using Calendar = Shared.Calendar;
 namespace Server;
 
 /// <summary>
-/// The war between guilds. Once an hour they bid for their first opponents and then fight three rounds. Here are its
-/// calendar and what comes by it; players' orders come in by <see cref="GuildWarOrders"/>.
+/// The war between guilds. Once an hour they bid for their first opponents and then fight three rounds. This class has its
+/// calendar and what happens by it; players' orders come in through <see cref="GuildWarOrders"/>.
 /// </summary>
 internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", "battle", "idle")
 {
@@ -24,7 +24,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
     // How much stronger a guild of bots may be. A high bid brings weaker ones, which has to show.
     private const double MostAhead = 1.2;
 
-    /// <summary>It keeps nothing itself, so that one serves every world.</summary>
+    /// <summary>Keeps nothing itself, so that one instance serves every world.</summary>
     public static GuildWar Mode { get; } = new();
 
     public static CSVGuildWar.Item Rules => CSVGuildWar.Instance().GetItem(Region)!;
@@ -176,7 +176,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
         master_name = shown.master_name,
     };
 
-    // Who has bid most chooses the weakest first; later, winners meet winners.
+    // The guild with the highest bid chooses first, and takes the weakest; later, winners meet winners.
     private static void Pair(Turn turn, Cycle<GuildSeason> cycle, Period period)
     {
         var (season, chance) = (cycle.state, cycle.Chance());
@@ -196,7 +196,7 @@ internal sealed class GuildWar() : Mode<GuildSeason>("guilds", "bid", "deploy", 
             }
         }
 
-        // Who has lost his opponent, because that guild was dissolved, gets one that had found no place.
+        // A guild whose opponent was dissolved gets one that had found no place.
         var free = season.guilds.FindAll(guild => Guilds.Find(turn.World, guild.Id) is not null);
         var others = Fit(turn.World).Where(guild => !season.guilds.Exists(one => one.guild.guild_id == guild.guild_id))
             .Take(free.Count % 2).Select(static guild => new Contender { guild = guild }).ToList();

@@ -126,7 +126,7 @@ internal static class GuildWarLists
         });
     }
 
-    // The list of all shows the present round alone; that of a guild has its own pair first in every round so far.
+    // The list of all pairs shows only the present round; a guild's list has its own pair first in every round so far.
     private static void SendPairs(Turn turn, ProtocolType id, int guild)
     {
         var season = GuildWar.Mode.Advance(turn).state;

@@ -58,7 +58,7 @@ internal static class GuildWarOrders
         Refusal.Unless((request.guild_id != guild && !(map?.SideOf(guild) >= 0)) || !season.maps.Exists(other =>
             other.Find(turn.Player.Id) is { } own && other.sides[own.side].id != guild), "GuildWar_ForFormerGuild");
 
-        // Guilds of bots alone fight without a map, also when a player joins one of them during the round.
+        // Guilds that only have bots fight without a map, even if a player joins one of them during the round.
         Refusal.Unless(map is not null, season.rounds.Count == 0 ? "UI_GuildWar_WatchNotStart" : "GuildWar_NoMap");
         var field = new WarField(turn, map, _voice);
         field.Hear(turn.Player);

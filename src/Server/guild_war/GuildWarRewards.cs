@@ -9,7 +9,7 @@ internal static class GuildWarRewards
     private const int Won = 31;
     private const int Lost = 32;
 
-    // How the news of a guild count what became of it.
+    // The numbers by which a guild's news tells the result.
     private const uint RoundWon = 1, RoundLost = 2, AllWon = 3;
 
     private const double Close = 0.8;

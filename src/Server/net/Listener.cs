@@ -11,8 +11,8 @@ internal sealed class Listener : IDisposable
 {
     private readonly ServerOptions _options;
     private readonly World _world;
-    // Who is sent away keeps a place of his address so long, and none of the others': guessing is slow, and whoever comes again and
-    // again pushes nobody out who is about to log in.
+    // A client that is sent away keeps one of its address's places for this long, but none of the others': guessing is slow, and
+    // clients that come again and again push out nobody who is about to log in.
     private static readonly TimeSpan _afterOneWasSentAway = TimeSpan.FromSeconds(1);
 
     private readonly List<Socket> _sockets;
@@ -110,7 +110,7 @@ internal sealed class Listener : IDisposable
         var address = remote.Address.ToString();
         lock (_sessions)
         {
-            // Who is refused takes no place either, or his own next try would find it taken.
+            // A refused client takes no place either, or its own next try would find that taken.
             var seated = _sessions.Keys.Where(static other => !other.IsRefused && !other.IsLost).ToList();
             var full = seated.Count(other => other.Address == address) >= _options.Limits.SessionsPerAddress;
             if (!full && seated.Count(static other => !other.IsSentAway) >= _options.Limits.Sessions)
@@ -157,7 +157,7 @@ internal sealed class Listener : IDisposable
             end = broken.Message;
         }
 
-        // Who has logged in is no stranger.
+        // A client that has logged in is no stranger.
         (session.User.Length > 0 ? _options.Log : _options.LogForStrangers)($"{session.Address} {end}");
         await _world.Leave(session);
         session.Dispose();

@@ -24,7 +24,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     private readonly Lock _gate = new();
     private readonly SemaphoreSlim _filled = new(0);
 
-    // One after the other: what a client asks all at once would else stand before everybody's next question.
+    // One after the other: otherwise all that a client asks at once would come before everybody else's next question.
     private readonly SemaphoreSlim _turn = new(1);
 
     private MemoryStream _waiting = new();
@@ -43,10 +43,10 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>The client's own port.</summary>
     public int Port { get; init; }
 
-    /// <summary>Counts those who have come.</summary>
+    /// <summary>Connections are numbered in the order in which they came.</summary>
     public long Number { get; init; }
 
-    /// <summary>There was no place for it, which it is only told.</summary>
+    /// <summary>There was no place for it; it is only told so.</summary>
     public bool IsRefused { get; init; }
 
     /// <summary>Nothing comes any more, though nobody has ended it.</summary>
@@ -79,7 +79,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     public string User { get; set; } = "";
     public int Channel { get; set; }
 
-    /// <summary>Told at the login: who shows it at a web address is this session's player.</summary>
+    /// <summary>Told to the client at the login: whoever shows it at a web address is this session's player.</summary>
     public string Word { get; } = RandomNumberGenerator.GetHexString(WordLength);
 
     /// <summary>The account that has logged in may give commands.</summary>
@@ -96,7 +96,7 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
         }
     }
 
-    /// <summary>When the client has last sent a bad body, newest last.</summary>
+    /// <summary>When the client sent bad bodies, newest last.</summary>
     public Queue<DateTimeOffset> BadBodies { get; } = [];
 
     /// <summary>

@@ -5,7 +5,7 @@ using static Shared.RuneType;
 
 namespace Server;
 
-/// <summary>The Rune Road: three chains of levels that begin anew every week, or earlier for a price.</summary>
+/// <summary>The Rune Road: three chains of levels that start over every week, or earlier for a price.</summary>
 internal static class RuneDungeon
 {
     private const int Region = 0;
@@ -58,7 +58,7 @@ internal static class RuneDungeon
             }, state);
     }
 
-    /// <summary>To who hasn't come as far as the road there is no season.</summary>
+    /// <summary>A player who hasn't reached the road yet is sent no season.</summary>
     public static void SendAll(Turn turn)
     {
         var isOpen = Limits.Has(turn.Player, ELimitIndex.LI_RuneLevel);
@@ -142,7 +142,7 @@ internal static class RuneDungeon
         return Current(turn, state);
     }
 
-    // The game has the choice on the first road alone, and sends it with all.
+    // The game offers this choice only on the first road, but sends it with all of them.
     private static bool TakesApart(RuneLevelInfo state, bool isWanted) => isWanted && state.iType == (int)Hundred;
 
     private static void FindTarget(Turn turn, GameEvent request, RuneLevelInfo state)

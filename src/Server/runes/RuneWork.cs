@@ -64,7 +64,7 @@ internal static class RuneWork
         }
     }
 
-    // One of the attributes below their cap grows. Now and then, and surely after so many tries, twice as far.
+    // One of the attributes below their cap grows. Now and then, and always after a number of tries, it grows twice as far.
     private static void Refine(Turn turn, GameEvent request)
     {
         var rune = Runes.Own(turn, request.Number(0));
@@ -160,7 +160,7 @@ internal static class RuneWork
         Refusal.Unless(!Runes.IsWorn(turn.Player, rune.iGuid), "UI_Rune_Operation_Tip32");
     }
 
-    /// <summary>Draws with a chance in percent. The last of so many misses in a row becomes a hit.</summary>
+    /// <summary>Draws with a chance in percent, but hits at the latest after a number of misses in a row.</summary>
     private static bool IsLucky(Turn turn, int chance, int ensured, ref int missed)
     {
         var isHit = turn.Random.Next(100) < chance || (ensured > 0 && missed + 1 >= ensured);

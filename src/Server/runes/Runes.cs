@@ -66,7 +66,7 @@ internal static class Runes
             .Select(_ => new SCDataSoldiresTech.OneSoldireTech { level = 1, itemsLevel = [.. new int[TechsPerType]] })],
     });
 
-    /// <summary>Gives a rune whose attributes fall by chance.</summary>
+    /// <summary>Gives a rune with random attributes.</summary>
     public static Item Add(Turn turn, int id)
     {
         Refusal.Unless(Bags.RoomForRunes(turn.Player) > 0, Refusal.NoRoom);
@@ -75,7 +75,7 @@ internal static class Runes
         return rune;
     }
 
-    /// <summary>Puts a rune among a player's without a word.</summary>
+    /// <summary>Gives a player a rune without telling him.</summary>
     public static Item Put(Player player, int id, Random random)
     {
         var row = CSVRune.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no rune {id}.");
@@ -129,7 +129,9 @@ internal static class Runes
     private static List<ItemBag> BagOf(IEnumerable<Item> runes) =>
         [new ItemBag { iBagType = (int)BAG_TYPE.EBAG_RUNE, kItems = [.. runes] }];
 
-    /// <summary>So many different attributes of a bag, each with the value that a rune of the quality starts with.</summary>
+    /// <summary>
+    /// Draws a number of different attributes from a bag, each with the value that a rune of the quality starts with.
+    /// </summary>
     public static List<ValuePair> Attributes(int bag, int count, int quality, List<ValuePair> taken, Random random)
     {
         var found = new List<ValuePair>();

@@ -19,7 +19,7 @@ internal static class Dispatches
 
     private const int Success = (int)AccreditError.ACCREDIT_SUCCESS;
 
-    /// <summary>Events share the reward of this, in parts of one win of the campaign.</summary>
+    /// <summary>How many events together bring as much as one win of the campaign.</summary>
     private const int EventsForOneWin = 3;
 
     public static void Register(Routes routes)
@@ -54,7 +54,7 @@ internal static class Dispatches
     private static bool IsOut(Player player, int guid) =>
         player.Look<SCAccreditCardInfo>().AccreditCards?.Exists(card => card.card_guid == guid) == true;
 
-    // The day's count and its chests begin anew.
+    // The day's count and its chests start over.
     private static void BeginDay(Turn turn)
     {
         var state = Of(turn.Player);

@@ -85,8 +85,8 @@ internal static class Errands
         Refusal.Unless(task.iStartTime != 0 && turn.Now + School.ClockDrift >= task.iStartTime + (minutes * SecondsOfAMinute),
             Refusal.NotEarned);
 
-        // Who has lost power on the way, as with a weapon that another took over, still brings what he left for.
-        // Older saves don't tell how much that was.
+        // Generals who have lost power on the way, as when another one took over a weapon, still bring what they left for. Older
+        // saves don't tell how much that was.
         var promised = turn.Player.Part<Departures>().met.Remove(task.iTaskId, out var left) ? left : Least(task);
         var met = Math.Max(promised, Met(turn, task.iCsvTaskId, (task.arrResCard ?? []).Select(static card => card.iGuid)));
         var earned = CSVResProductTaskReward.Instance().TiersOf(task.iCsvTaskId).Index()

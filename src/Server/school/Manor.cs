@@ -103,7 +103,7 @@ internal static class Manor
         return Math.Min(Estates.Held(unit, rate, turn.Now), (long)rate * Estates.Storage);
     }
 
-    // From now on it is counted anew.
+    // Banks what an estate holds; production is then counted from now on.
     private static void Settle(Turn turn, int index, ResUnit unit) =>
         (unit.leftRes, unit.harvesttime) = ((int)Held(turn, index, unit), unit.iLevel == 0 ? 0 : turn.Now);
 }

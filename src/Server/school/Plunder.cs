@@ -7,10 +7,10 @@ namespace Server;
 /// <summary>The player plunders: somebody of about his power, a camp of the campaign, or whoever plundered him.</summary>
 internal static class Plunder
 {
-    /// <summary>One target in so many is a camp.</summary>
+    /// <summary>One in this many targets is a camp.</summary>
     private const int Camps = 4;
 
-    /// <summary>One target in so many has an errand under way, a part of which can be had.</summary>
+    /// <summary>One in this many targets has an errand under way, a part of which can be had.</summary>
     private const int TargetsOnErrands = 3;
 
     private const int Candidates = 6;
@@ -175,7 +175,7 @@ internal static class Plunder
         robbery.fought = null;
         var estates = School.Estates(turn.Player);
 
-        // Who only goes for a camp keeps his own protection.
+        // A player who only attacks a camp keeps his own protection.
         estates.lastplundertime = target.battleType == (int)EBT_RES_PRODUCE_PVP ? turn.Now : estates.lastplundertime;
         if (fight.Won)
         {

@@ -22,7 +22,7 @@ internal static class Raids
     /// <summary>Of the souls that wait in the estates, in percent.</summary>
     private const int LargestLoss = 5;
 
-    /// <summary>A raid in so many goes for an errand instead, and spoils its first reward.</summary>
+    /// <summary>One in this many raids goes for an errand instead, and spoils its first reward.</summary>
     private const int RaidsOnErrands = 4;
 
     private const int Candidates = 8;

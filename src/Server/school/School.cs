@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Training books, the school, and the estates that produce resources.</summary>
 internal static class School
 {
-    /// <summary>The game's clock may be ahead by so many seconds when it reports that a wait is over.</summary>
+    /// <summary>The game's clock may be ahead by this many seconds when it reports that a wait is over.</summary>
     public const int ClockDrift = 2;
 
     public static void Register(Routes routes)

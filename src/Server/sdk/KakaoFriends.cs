@@ -13,7 +13,7 @@ internal static class KakaoFriends
     private const int DaysPerRound = 14;
     private const int GiftsADay = 5;
 
-    // As many as those friends can give whom everybody has. Accounts cost nothing, so others' gifts bring no more.
+    // As many as the friends that everybody has can give. Accounts cost nothing, so gifts from others bring no more.
     private const int GiftsThatCountADay = 20;
     private const int PointsPerGift = 10;
 
@@ -97,13 +97,13 @@ internal static class KakaoFriends
         return call.Member.friends!.Concat(Person.Known(call.World).Where(id => id != own));
     }
 
-    /// <summary>Each day some friends send a gift, and each round of invitations begins anew.</summary>
+    /// <summary>Each day some friends send a gift, and each round of invitations starts over.</summary>
     private static void Begin(PlatformCall call)
     {
         var (member, today) = (call.Member, ServerClock.Day(call.World));
         if (member.giftsEver == 0 || member.day < today)
         {
-            // One of them means it well.
+            // One of them is more generous than the others.
             var senders = member.friends!.Take(member.takesNoGifts ? 0 : GiftsADay - 2).ToList();
             senders.AddRange(senders.Take(1).Concat(senders.Take(1)));
             senders.ForEach(member.Receive);
@@ -161,7 +161,7 @@ internal static class KakaoFriends
         });
     }
 
-    // The game turns "blocked" round.
+    // The game inverts "blocked".
     private static JsonObject Describe(PlatformCall call, Person person) => new()
     {
         ["user_id"] = person.Id,

@@ -4,8 +4,8 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// What is sold for real money. Nothing takes money here and a world offers no gift bags, until a developer has them put up.
-/// His purchases are booked as a platform's would be, so that all that follows from one can be seen.
+/// What is sold for real money. Nothing takes money here, and a world offers no gift bags until a developer puts them up for
+/// sale. His purchases are booked as a platform's would be, so that all that follows from one can be seen.
 /// </summary>
 internal static class CashBags
 {

@@ -13,8 +13,6 @@ internal static class Codes
     private const string Letters = "ACDEFGHJKLMNPQRTUVWXY3479";
     private const int OwnLength = 8;
 
-    // What the game has an answer for.
-
     private static readonly Dictionary<string, Code> _codes = Load();
 
     public static void Register(Routes routes) => routes.On<GameEvent>(ProtocolType.CS_REDEEM, (turn, request) =>

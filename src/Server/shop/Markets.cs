@@ -19,7 +19,7 @@ internal static class Markets
     // A market that has a window of its own isn't among the tabs of the others.
     private const int StandsAlone = 1;
 
-    // This one takes what friends on the platform thank with.
+    // This one takes what friends on the platform give as thanks.
     private const int OnKakao = 2;
 
     public static void Register(Routes routes)
@@ -38,7 +38,7 @@ internal static class Markets
         });
     }
 
-    /// <summary>Marks a position of every market as bought, without a word.</summary>
+    /// <summary>Marks a position of every market as bought, without telling the player.</summary>
     public static void SellOut(Turn turn, int place)
     {
         foreach (var row in CSVSMarket.Instance().m_kItems.Values)
@@ -191,7 +191,8 @@ internal static class Markets
             && (market.items!.ElementAtOrDefault(place) is not { iBuyCount: 0 } item
                 || goods.Exists(entry => entry.nItemID != item.iCsvId))).Any();
 
-    // Chips are of one general each, and a weapon takes no other's. Who has none that resonates finds something else.
+    // Each chip belongs to one general, and a weapon takes no other's. A player whose weapons don't resonate with that general
+    // finds something else.
     private static CSVSMarketBag.Item? Pick(Random random, List<CSVSMarketBag.Item> goods, HashSet<int> tuned)
     {
         var picked = random.Pick(goods, static entry => entry.fChance);

@@ -10,7 +10,7 @@ internal static class Chat
     private const int LongestText = 200;
     private const int LinesKept = 20;
 
-    // So many of one speaker the game shows, and of so many a player learns what was said to him.
+    // The most unread lines that are kept for a player: of one speaker, as many as the game shows, and of all.
     private const int UnreadOfOne = 30, UnreadOfAll = 300;
 
     // A little shorter than the client's own, whose clock runs apart from ours.
@@ -19,7 +19,7 @@ internal static class Chat
     /// <summary>No talk needs more in any channel.</summary>
     private const int MostLines = 20, SecondsOfLines = 10;
 
-    // The game says it at once.
+    // The game sends the line that goes with a gift at once.
     private const int SecondsToAGift = 3;
 
     // The badges of the newcomers' channel.
@@ -43,7 +43,7 @@ internal static class Chat
     {
         foreach (var line in (turn.World.Shared.Part<Log>().lines ?? []).Concat(turn.Player.Look<Missed>().lines ?? []))
         {
-            // It may be older than this care.
+            // The line may be older than this check.
             line.strContent = ChatMarks.Harmless(line.strContent ?? "", line.items);
             turn.Send(ProtocolType.CHAT_MSG, line);
         }
@@ -51,7 +51,7 @@ internal static class Chat
 
     public static bool WasUsed(World world) => world.Shared.Look<Log>().lines is not null;
 
-    /// <summary>Bots that change their language take back what they said. Where nobody else has spoken they begin anew.</summary>
+    /// <summary>Bots that change their language take back what they said. Where nobody else has spoken they start over.</summary>
     public static void ForgetBots(World world)
     {
         var log = world.Shared.Part<Log>();
@@ -128,7 +128,7 @@ internal static class Chat
         }
     }
 
-    /// <summary>The player's game says a line of its own to whom he has given something.</summary>
+    /// <summary>The player's game sends a line of its own to the friend to whom he has given something.</summary>
     public static void ExpectWordsWithAGift(Turn turn, int friend)
     {
         var said = turn.Player.Part<LastSaid>();

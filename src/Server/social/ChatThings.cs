@@ -39,7 +39,7 @@ internal static class ChatThings
         return own is SingleCard ? [thing, new ChatItem { iType = items.ElementAtOrDefault(1)?.iType ?? 0 }] : [thing];
     }
 
-    /// <summary>A copy that others can reckon with: they don't know the speaker's spirits.</summary>
+    /// <summary>A copy that others can calculate with: they don't know the speaker's spirits.</summary>
     private static OneMagicWeapon? WithSpirits(Player player, OneMagicWeapon? weapon)
     {
         var copy = weapon is null ? null : Read<OneMagicWeapon>(_serializer.Serialize(weapon).ToArray());

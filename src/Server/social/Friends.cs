@@ -41,7 +41,7 @@ internal static class Friends
         Allies.Offer(turn);
     }
 
-    /// <summary>Makes two players friends, without a word.</summary>
+    /// <summary>Makes two players friends, without telling them.</summary>
     public static void Join(Player one, Player other)
     {
         Of(one).friends = [.. Of(one).friends!.Union([other.Id])];
@@ -52,7 +52,7 @@ internal static class Friends
         Of(other).asking!.Remove(one.Id);
     }
 
-    /// <summary>Leaves a request for friendship, without a word.</summary>
+    /// <summary>Leaves a request for friendship, without telling anybody.</summary>
     public static void Knock(Player asker, Player other) => Of(other).asking!.Add(asker.Id);
 
     public static bool AreFriends(Player player, Player other) => player.Look<Circle>().friends?.Contains(other.Id) == true;
@@ -88,7 +88,7 @@ internal static class Friends
             Accept(turn.For(other), turn.Player.Id);
         }
 
-        // That it was sent the game has said already.
+        // The game has already said that the request was sent.
         if (answer != EFriendRequest.Sent)
         {
             turn.Event(EGameEvent.GE_FRIEND_REQ_WITH_RESP, (int)answer);
@@ -109,7 +109,7 @@ internal static class Friends
             return;
         }
 
-        // By their numbers: joined, the other's list is full, the own list is full. A request that finds no room stays.
+        // By their numbers: joined, the other's list is full, the player's own list is full. A request that finds no room stays.
         var result = Of(other).friends!.Count >= MostFriends ? 2 : own.friends.Count >= MostFriends ? 3 : 0;
         if (result == 0)
         {
@@ -122,7 +122,7 @@ internal static class Friends
         }
         else if (result == 2 && turn.Player.IsBot)
         {
-            // Of several whom he has asked at once, this one finds no place any more.
+            // The player asked several at once, and has no place left for this one.
             turn.For(other).Event(EGameEvent.GE_FriendAdd, [3], [turn.Player.Face.playername!]);
         }
 

@@ -16,7 +16,7 @@ internal static class Mails
     private const int MostWaiting = 1000;
     private const int MostAttachments = 7;
 
-    // What one message holds: letters by the room that they may take, and of a text so many signs.
+    // What one message holds: the length of all its letters in bytes, and of a single text in characters.
     private const int LongestMessage = 48_000;
     private const int LongestText = 4000;
     private const int BytesASign = 3;

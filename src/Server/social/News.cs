@@ -21,7 +21,7 @@ internal static class News
     /// <summary>Bots have news too: of gold generals who do lead their troops.</summary>
     public static void StartBots(World world) => world.Repeat(static () => TimeSpan.FromSeconds(SecondsBetweenBots), TellOfABot);
 
-    // By a chance of its own, so that nobody's luck depends on how long the world runs.
+    // With random numbers of its own, so that nobody's luck depends on how long the world runs.
     private static void TellOfABot(Turn turn)
     {
         if (!turn.World.Players.Online.Any())

@@ -7,20 +7,20 @@ namespace Server;
 /// <param name="OwnId">The id in the asker's row.</param>
 internal sealed record Ranking(Func<Turn, IEnumerable<SCTopItem>> Rows, Func<Turn, int> OwnId)
 {
-    // What the list was when it was last sent, and since when it is so.
+    // The list's content when it was last sent, and since when it has been like that.
     private int _content;
     private long _date;
 
     /// <summary>
-    /// From when on the game shows a list that it hides before, and by which it orders such lists. Having always the same date,
-    /// they are sent anew each time.
+    /// From when on the game shows a list that it hides until then; it orders such lists by this date, too. Since the date stays
+    /// the same, they are sent again each time.
     /// </summary>
     public Func<Turn, long>? Opens { get; init; }
 
-    /// <summary>The weeks or seasons after which the list begins anew; null for one that goes on for ever.</summary>
+    /// <summary>The weeks or seasons after which the list starts over; null for one that goes on for ever.</summary>
     public Func<World, Calendar>? Seasons { get; init; }
 
-    /// <summary>The second in which the list begins anew; 0 for never.</summary>
+    /// <summary>The second in which the list starts over; 0 for never.</summary>
     public long NextReset(Turn turn) =>
         Seasons?.Invoke(turn.World) is { } seasons ? seasons.StartOf(seasons.At(turn.Now).Cycle + 1) : 0;
 

@@ -12,10 +12,10 @@ internal sealed class Database : IDisposable
 
     private const int Schema = 1;
 
-    // As long as another program has the file.
+    // How long to wait while another program has the file.
     private const int SecondsForOthers = 2;
 
-    // What SQLite says of a file that is broken, and of one that is none of its own.
+    // SQLite's errors for a broken file, and for one that isn't a database.
     private const int Corrupt = 11;
     private const int NoDatabase = 26;
 

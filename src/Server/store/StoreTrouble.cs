@@ -22,7 +22,7 @@ public sealed class StoreException(StoreTrouble trouble, string folder, Exceptio
     // The small file that SQLite keeps beside its log can't grow.
     private const int SqliteNoRoomBeside = 4874;
 
-    // As the systems number them, and Windows.
+    // The error numbers of Unix systems and of Windows.
     private const int NoSpace = 28, ReadOnlyFileSystem = 30, DiskFull = unchecked((int)0x80070070);
 
     public StoreTrouble Trouble => trouble;

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Something that can be done so often a day, and as often more as was bought. What is left of the bought ones at the day's
-/// end stays for the next; those of the day itself don't.
+/// Something that can be done a number of times a day, and as often again as was bought. Bought attempts that are left at the end
+/// of the day stay for the next; those of the day itself don't.
 /// </summary>
 /// <param name="used">The name of the day's count of those that were used.</param>
 /// <param name="bought">The name of the day's count of those that were bought.</param>

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// What a player has by the day. Only a later day begins anew, so a clock set back gives nothing twice;
-/// what was done on a day that is still to come counts for today.
+/// What a player has by the day. Only a later day starts it over, so a clock set back gives nothing twice; what was done on a day
+/// that is still to come counts for today.
 /// </summary>
 internal static class Daily
 {

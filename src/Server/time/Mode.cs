@@ -11,7 +11,7 @@ internal abstract class Mode(string name, params string[] phases)
     /// <summary>The names of the phases, by their numbers.</summary>
     public string[] Phases => phases;
 
-    /// <summary>Who hasn't come as far as this system isn't told the stage; null where everybody is.</summary>
+    /// <summary>The system that a player must have reached to be told the stage; null where everybody is told.</summary>
     public virtual ELimitIndex? System => null;
 
     public abstract Calendar CalendarOf(World world);
@@ -35,7 +35,7 @@ internal abstract class Mode(string name, params string[] phases)
 internal abstract class Mode<TState>(string name, params string[] phases) : Mode(name, phases)
     where TState : class, new()
 {
-    // What is later than this is made up for without a word to anybody.
+    // What is later than this is made up for without telling anybody.
     private const int SecondsOfGrace = 5;
 
     protected const double ShareOfLaterCycles = 0.2;
@@ -95,7 +95,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
         }
     }
 
-    /// <summary>What is happening was missed: fights that nobody can have seen may go by odds.</summary>
+    /// <summary>What is happening was missed: fights that nobody can have seen may be decided by odds.</summary>
     public static bool IsLate(Turn turn) => Math.Abs(turn.World.Clock.Present - turn.Now) > SecondsOfGrace;
 
     /// <summary>
@@ -130,7 +130,7 @@ internal abstract class Mode<TState>(string name, params string[] phases) : Mode
     {
     }
 
-    /// <summary>After how many seconds a timer that sets itself anew comes again when it has failed; 0 for others.</summary>
+    /// <summary>After how many seconds a timer that sets itself again is repeated when it has failed; 0 for others.</summary>
     protected virtual int Repeats(string timer) => 0;
 
     /// <summary>

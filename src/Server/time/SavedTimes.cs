@@ -42,7 +42,7 @@ internal sealed class SavedTimes(World world)
     public void Past<TKey>(Dictionary<TKey, long>? times)
         where TKey : notnull => End(times, 0);
 
-    /// <summary>When something ends that lasts for at most so many seconds.</summary>
+    /// <summary>When something ends that lasts at most the given number of seconds.</summary>
     public void End<T>(ref T time, long longest)
         where T : struct, INumber<T> => time = T.Min(time, T.CreateSaturating(_now + longest));
 

@@ -123,7 +123,7 @@ internal static class ServerClock
             lastSeen = own.Now;
         });
 
-        // The client runs its own clock between two words of ours, so the time comes before what it brings.
+        // The client runs its own clock between two messages of ours, so the time comes before what it brings.
         AtEdges(world, _ => Calendar.Every(SecondsAnHour), (own, _) => Send(own));
         AtEdges(world, Days, (own, _) => Daily.Begin(own));
         foreach (var mode in world.Routes.Modes)
@@ -135,9 +135,9 @@ internal static class ServerClock
 
     private static int SecondsFromUniversalTime(World world) => (int)(Zone(world) * SecondsAnHour);
 
-    // A world goes by the clock on the wall: when summer time has begun or ended since the last start, its midnight moves too.
-    // One that was made in another zone has nothing to do with that. In the hour after midnight it waits for the next start:
-    // no day begins twice.
+    // A world follows the local time: when summer time has begun or ended since the last start, its midnight moves too. One that
+    // was made in another zone has nothing to do with that. In the hour after midnight it waits for the next start: no day begins
+    // twice.
     private static void FollowSummerTime(Turn turn)
     {
         var (birth, machine, now) = (turn.World.Shared.Part<WorldBirth>(), turn.World.Options.Machine,

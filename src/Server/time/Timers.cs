@@ -69,7 +69,7 @@ internal static class Timers
         return due;
     }
 
-    // One whose player or feature is no more just passes.
+    // One whose player or feature no longer exists just passes.
     public static void Run(Turn turn, Due due)
     {
         var own = due.Player == 0 ? turn : turn.World.Players.Find(due.Player) is { } player ? turn.For(player) : null;

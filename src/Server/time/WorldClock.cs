@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>The time of the world: the machine's, with what developers have skipped.</summary>
 internal sealed class WorldClock(TimeProvider machine, Func<Document> shared)
 {
-    /// <summary>What renews itself is played for at most so many of the seconds that were missed.</summary>
+    /// <summary>The most missed seconds that are made up for where something repeats itself.</summary>
     public const int LongestCatchUp = 3600;
 
     private long? _held;

@@ -219,7 +219,8 @@ internal static class Appointments
             Refusal.Malformed);
         var (troops, asked) = (Plan(turn).troops!, OpenTroop(turn, request.troopindex));
 
-        // Who wants all troops in their own order asks for none whose slots happen to read as its number.
+        // When all troops are to cast in their own order, the client sends no request for one whose slots happen to read as its
+        // number.
         foreach (var (index, troop) in troops.Index().Where(each => each.Item.SkillPriority == each.Index + 1).ToList())
         {
             Begin(troop, index);

@@ -69,7 +69,7 @@ internal static class Placing
         Refusal.Unless(places.DistinctBy(cells.IndexOf).Count() == places.Count, "Troops_CellTaken");
     }
 
-    /// <summary>Refuses pieces that the player lacks, may not have so many of, or has put where they can't stand.</summary>
+    /// <summary>Refuses pieces that the player lacks, has too many of, or has put where they can't stand.</summary>
     public static void CheckEquipment(Player player, IReadOnlyList<(int Id, Vector2 Place)> pieces)
     {
         var owned = player.Look<EquipmentAsset>().AssetData ?? [];

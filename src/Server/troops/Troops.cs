@@ -164,7 +164,7 @@ internal sealed class Troops
         own.PutInUse(next);
         SendPlan(turn, own.InUse);
 
-        // Before the troops, on whose arrival the formation field is built anew.
+        // Before the troops, on whose arrival the formation field is rebuilt.
         Placing.SendEquipment(turn);
     }
 

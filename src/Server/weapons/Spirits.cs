@@ -17,7 +17,7 @@ internal static class Spirits
 
     public static List<SpiritItem> Of(Player player) => player.Part(static () => new SCDataSpirit { items = [] }).items!;
 
-    /// <summary>Puts a spirit among a player's without a word.</summary>
+    /// <summary>Gives a player a spirit without telling him.</summary>
     public static SpiritItem Put(Player player, int id)
     {
         var row = CSVMagicWeaponSpirit.Instance().GetItem(id) ?? throw new InvalidDataException($"There is no spirit {id}.");

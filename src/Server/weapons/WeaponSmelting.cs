@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>The lines that smelting draws for a weapon, and rolling their values anew.</summary>
+/// <summary>The lines that smelting draws for a weapon, and rerolling their values.</summary>
 internal static class WeaponSmelting
 {
     public static void Register(Routes routes)
@@ -43,7 +43,8 @@ internal static class WeaponSmelting
         turn.Send(ProtocolType.SC_MWEAPON_RESET_SMELT, weapon.guid, isFirst ? 0 : 1);
     }
 
-    // After so many rolls without a top value one is sure. The value always changes: the player has paid for it.
+    // After a number of rolls without a top value the next one is sure to be one. The value always changes: the player has paid
+    // for it.
     private static int Value(Turn turn, int id, int before)
     {
         var (row, settings) =

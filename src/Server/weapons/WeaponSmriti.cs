@@ -16,7 +16,7 @@ internal static class WeaponSmriti
         Inheritance.Pay(turn, CSVSmriti.Instance().GetItem(giver.enhanceLev)?.nWeaponNeedDiamond);
         (giver.enhanceLev, receiver.enhanceLev) = (receiver.enhanceLev, giver.enhanceLev);
 
-        // What was under lock for its level is the other one now.
+        // The weapon that was locked for its level is now the other one.
         if (giver.locked && !receiver.locked)
         {
             receiver.locked = true;

@@ -48,7 +48,7 @@ internal static class Weapons
     public static void Send(Turn turn, OneMagicWeapon weapon) =>
         turn.Send(ProtocolType.SC_MWEAPON_SYNC_WEAPON, new SCDataMagicWeapons { weapons = [weapon] });
 
-    /// <summary>Gives a weapon whose attributes fall by chance.</summary>
+    /// <summary>Gives a weapon with random attributes.</summary>
     public static OneMagicWeapon Add(Turn turn, int id)
     {
         Refusal.Unless(Bags.RoomForWeapons(turn.Player) > 0, Refusal.NoRoom);
@@ -57,7 +57,7 @@ internal static class Weapons
         return weapon;
     }
 
-    /// <summary>Puts a weapon among a player's without a word.</summary>
+    /// <summary>Gives a player a weapon without telling him.</summary>
     public static OneMagicWeapon Put(Player player, int id, Random random)
     {
         var weapon = Roll(id, random);

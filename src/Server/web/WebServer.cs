@@ -40,7 +40,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
     private const int LongestBody = 64 * 1024;
     private const int ShortBody = 8 * 1024;
 
-    // Those that come to the world's one thread, where the players wait in the same row.
+    // Requests that need the world's one thread, where the players wait in the same queue.
     private const int QuestionsAtOnce = 4;
 
     // A game fetches the pictures of all its player's friends at once, but not all games do at the same time.
@@ -235,8 +235,8 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IServiceProvide
         return place.IsAcquired ? place : throw new OperationCanceledException("The server stops.");
     }
 
-    // One after the other, since they come to the world's one thread, where the players wait in the same row.
-    // Only then the body becomes a text, which takes twice its room.
+    // One after the other, since they come to the world's one thread, where the players wait in the same queue. Only then the
+    // body becomes a text, which takes twice its room.
     private async Task<WebReply> Answer(HttpRequest request, MemoryStream body)
     {
         using var own = await Place(_questions, request);

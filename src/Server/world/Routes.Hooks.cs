@@ -68,12 +68,12 @@ internal sealed partial class Routes
     public void ShowTown(Turn turn) => _towns.ForEach(run => turn.World.Apart(turn, run));
 
     /// <summary>
-    /// Runs once in each day on which a player is here: at midnight, or else before his login block, where what
-    /// it sends goes nowhere.
+    /// Runs once on each day on which a player is here: at midnight, or else before his login block, where what it sends goes
+    /// nowhere.
     /// </summary>
     public void EachDay(Action<Turn> run) => NewDay.Add(run);
 
-    /// <summary>Sends what the game must know from the moment on in which the system opens to a player.</summary>
+    /// <summary>Sends what the game must know from the moment when the system opens to a player.</summary>
     public void AtOpening(ELimitIndex system, Action<Turn> send) => Openings.Add((system, send));
 
     /// <summary>
@@ -139,14 +139,14 @@ internal sealed partial class Routes
     /// <summary>Names the message that shows a counted kind which the game doesn't look for among the assets.</summary>
     public void Shows(ERewardType kind, Action<Turn> send) => ShownApart.Add(kind, send);
 
-    /// <summary>Fills a ranking of players; who has no score is not listed.</summary>
+    /// <summary>Fills a ranking of players; a player without a score is not listed.</summary>
     /// <param name="opens">Since when the game shows the list; null for one that it always shows.</param>
     public void Ranks(ERankType kind, Func<Turn, Player, long> score, Func<Turn, long>? opens = null) =>
         Rankings.Add((int)kind, Ranking.OfPlayers(score) with { Opens = opens });
 
     /// <summary>Fills a ranking with rows of the feature's own, best first.</summary>
     /// <param name="ownId">The id in the row that is the asker's.</param>
-    /// <param name="seasons">After which the list begins anew; null for one that goes on for ever.</param>
+    /// <param name="seasons">After which the list starts over; null for one that goes on for ever.</param>
     public void Ranks(
         ERankType kind, Func<Turn, IEnumerable<SCTopItem>> rows, Func<Turn, int> ownId, Func<World, Calendar>? seasons = null) =>
         Rankings.Add((int)kind, new Ranking(rows, ownId) { Seasons = seasons });

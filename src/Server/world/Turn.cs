@@ -48,7 +48,7 @@ internal sealed class Turn(World world, Session? session, Player? player)
 
     /// <summary>
     /// Announces a deed of the player to every feature that counts. It counts now, also while missed time is made up for:
-    /// else his day, and the week of all, would go back to that time and begin anew.
+    /// otherwise his day, and everybody's week, would go back to that time and start over.
     /// </summary>
     public void Did(DeedKind kind, int what = 0, long count = 1) => world.Clock.At(world.Clock.Present,
         () => world.Routes.Witnesses.ForEach(hear => hear(this, new Deed(kind, what, count))));

@@ -75,12 +75,11 @@ internal sealed partial class World : IDisposable
     /// <summary>Why nothing can be saved at present; null while all is well.</summary>
     public Exception? Unsaved { get; private set; }
 
-    /// <summary>Hours from universal time, known once the world stands.</summary>
+    /// <summary>Hours from universal time, known once the world is up.</summary>
     public double ZoneHours { get; private set; }
 
     /// <summary>
-    /// Returns when the world stands and takes messages;
-    /// what is due by then, such as the backup, comes right after.
+    /// Returns when the world is up and takes messages; what is due by then, such as the backup, comes right after.
     /// </summary>
     public void Start()
     {

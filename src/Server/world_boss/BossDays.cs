@@ -22,8 +22,8 @@ internal sealed class BossDay
 }
 
 /// <summary>
-/// The days of those who fight the boss: their battle orders, awards and ranking. When a day ends, the places are paid, and what
-/// somebody has earned and not fetched is sent after him.
+/// The days of those who fight the boss: their battle orders, awards and ranking. When a day ends, the places are paid, and
+/// players are mailed what they earned and didn't fetch.
 /// </summary>
 internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
 {
@@ -71,7 +71,7 @@ internal sealed class BossDays() : Mode<BossDay>("bossday", "day")
         }
     }
 
-    /// <summary>The date of the tables hasn't passed after which nobody may attack.</summary>
+    /// <summary>The date in the tables after which nobody may attack hasn't passed.</summary>
     public static bool MayAttack(Turn turn) =>
         turn.Now < ServerClock.Read(turn.World,
             string.Join('|', Settings.AttackCloseTime.Select(static part => part.ToString(CultureInfo.InvariantCulture))));

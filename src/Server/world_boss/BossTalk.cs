@@ -19,7 +19,7 @@ internal static class BossTalk
         }
     }
 
-    /// <summary>Who speaks there gets an answer.</summary>
+    /// <summary>Whoever speaks there gets an answer.</summary>
     public static void Overhear(Turn turn) =>
         turn.World.After(TimeSpan.FromSeconds(turn.Random.Next(LeastWait, MostWait)), static later =>
         {

@@ -21,7 +21,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     private const int SecondsBetweenNews = 5;
     private const int Camps = 4;
 
-    // So much earlier the towns of each further camp fall, so that they don't all fall at once.
+    // How much earlier the towns of each further camp fall, so that they don't all fall at once.
     private const double Stagger = 0.05;
 
     private const int LinesKept = 10;
@@ -32,7 +32,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
     // Rows of CSVNotice.
     private const int Leaves = 103, Falls = 104;
 
-    /// <summary>It keeps nothing itself, so that one serves every world.</summary>
+    /// <summary>Keeps nothing itself, so that one instance serves every world.</summary>
     public static WorldBoss Mode { get; } = new();
 
     private static IEnumerable<CSVGlobalBossCity.Item> Rows => CSVGlobalBossCity.Instance().m_kItems.Values;
@@ -168,7 +168,7 @@ internal sealed class WorldBoss() : Mode<BossMap>("boss", "cities", "boss", "hel
             }
         }
 
-        // The altars last into the boss's own time: who takes them earlier weakens it.
+        // The altars last into the boss's own time: players who take them earlier weaken it.
         foreach (var row in Rows.Where(static row => row.nCityType == CSVGlobalBossCity.Altar))
         {
             map.Of(row.id).end = start + (60 * (Cities + (Hall * row.nCamp / (Camps + 1))));

@@ -14,5 +14,5 @@ public sealed class SCHolidayInfo
     [Field(7)] public int left_challenge_count; // holiday level challenges left
     [Field(8)] public int cur_challenge_buy_count; // challenge purchases made
     [Field(9)] public int unlock_mapid; // the highest unlocked holiday map id (the holiday level reached)
-    [Field(10)] public List<int>? shop_ids; // repeated integer
+    [Field(10)] public List<int>? shop_ids; // ids of the holiday's markets
 }

@@ -39,7 +39,7 @@ public sealed partial class CSVHoliday
         public string nKMScenceID;
         /// <summary>How many, by scene.</summary>
         public string nKMnum;
-        /// <summary>Height at which they begin anew, by scene.</summary>
+        /// <summary>Height at which they start again, by scene.</summary>
         public string nKMHight;
         public string nKMSpeed;
         public int nGiftDayRewardCount;

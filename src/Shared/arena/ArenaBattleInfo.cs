@@ -7,7 +7,7 @@ namespace velmorprotocol;
 public sealed class ArenaBattleInfo
 {
     [Always(1)] public int iType;
-    [Always(2)] public int iParam; // parameter of that kind (server-defined)
+    [Always(2)] public int iParam; // opponent's player id
     [Always(3)] public int iZhanli; // opponent's combat power
     [Always(4)] public int iArenaLevel; // opponent's arena level (CSVArenaLevel id)
     [Field(5)] public string? strName; // opponent's name

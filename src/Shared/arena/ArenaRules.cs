@@ -35,7 +35,7 @@ public enum EArenaChests
     TopArena = 2,
 }
 
-/// <summary>What both ends reckon with in the arena.</summary>
+/// <summary>What both ends calculate in the arena.</summary>
 public static class ArenaRules
 {
     public const int SettingsRow = 1;
@@ -63,7 +63,7 @@ public static class ArenaRules
 
     public static (int Level, int Points) ReadStanding(int standing) => Math.DivRem(standing, OneLevel);
 
-    /// <summary>With so many points only the promotion series counts.</summary>
+    /// <summary>At that many points only the promotion series counts.</summary>
     public static bool IsSeriesOn(this CSVArenaLevel.Item level, int points) =>
         level.nAdvNeedPoint > 0 && points >= level.nAdvNeedPoint;
 

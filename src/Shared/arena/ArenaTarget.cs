@@ -8,7 +8,7 @@ public sealed class ArenaTarget
 {
     [Field(1)] public int iPlayerId; // opponent's player id
     [Field(2)] public int iPlayerType;
-    [Field(3)] public int iBuffType; // buff type attached to this opponent (server-defined)
+    [Field(3)] public int iBuffType; // what is special about this opponent, an EArenaBuff
     [Field(4)] public int iBuffParam; // parameter of that buff type
     [Field(5)] public string? strName; // opponent's name
     [Field(6)] public int iAvater; // opponent's avatar id

@@ -9,7 +9,7 @@ public sealed class SCTopArena
     [Field(1)] public int iOpType; // the ETopArenaOp operation this state answers
     [Field(2)] public bool bFirstReward; // first-reward flag
     [Field(3)] public int iBattleCount;
-    [Field(4)] public int iActiveReward; // reward record held as bits
+    [Field(4)] public int iActiveReward; // the day's open chests as bits
     [Field(5)] public int iRiseReward; // claimed level rewards as bits
     [Field(6)] public bool bIsNewSeason; // a new season has begun (GetIsNewSeason)
     [Field(7)] public int iContinueWin; // consecutive wins

@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>What both ends reckon with in the top arena.</summary>
+/// <summary>What both ends calculate in the top arena.</summary>
 public static class TopArenaRules
 {
     /// <summary>The highest title that a score reaches. The table lists them from the lowest up.</summary>

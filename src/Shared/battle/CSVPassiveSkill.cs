@@ -26,7 +26,7 @@ public sealed partial class CSVPassiveSkill
         public int nCoverType;
         /// <summary>1 to 3 limits it to spearmen, archers or cavalry.</summary>
         public int nWarriorAttr;
-        /// <summary>It works for nKeepRound out of so many rounds; 0 always.</summary>
+        /// <summary>It works for nKeepRound out of this many rounds; 0 always.</summary>
         public int nRenewRound;
         public int nKeepRound;
         public string strFx;

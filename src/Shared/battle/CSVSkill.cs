@@ -67,7 +67,7 @@ public sealed partial class CSVSkill
         /// <summary>1 takes the other part's targets, 2 its centre.</summary>
         public int nMainRefTarget;
         public float fMainLifeRoundOnIntelligence;
-        /// <summary>On a target that has it already: 0 begins anew, 1 adds, 2 keeps the longer, 3 does nothing.</summary>
+        /// <summary>On a target that has it already: 0 restarts it, 1 adds, 2 keeps the longer, 3 does nothing.</summary>
         public int nMainOnRepeat;
         public int nMainLifeRoundOnJianghun;
         public int nMainLifeRoundOnWuxia;

@@ -5,7 +5,7 @@ namespace Shared;
 /// <summary>What a loser can change before he tries again.</summary>
 public enum EDefeatLesson
 {
-    /// <summary>Against the arm of the given number most of his generals are of no use.</summary>
+    /// <summary>Most of his generals are of no use against the arm with the given number.</summary>
     Arm,
 
     /// <summary>One more troop could march.</summary>
@@ -14,23 +14,25 @@ public enum EDefeatLesson
     /// <summary>A general who is far stronger than one of his leaders has stayed at home.</summary>
     Reserve,
 
-    /// <summary>The enemy was stronger by so many per cent.</summary>
+    /// <summary>The enemy was stronger by the given per cent.</summary>
     Strength,
 
     /// <summary>A general of the given level lags far behind the best.</summary>
     WeakLink,
 }
 
-/// <summary>The lessons of a lost battle. Who hears them one by one loses once for each.</summary>
+/// <summary>The lessons of a lost battle. A player who only heard one at a time would lose once for each.</summary>
 public static class DefeatLessons
 {
-    /// <summary>An enemy who is by so many per cent stronger wins against nearly any line-up, also against all its skills.</summary>
+    /// <summary>
+    /// An enemy who is stronger by this many per cent wins against nearly any line-up, even one with all its skills.
+    /// </summary>
     public const int FarStronger = 15;
 
-    /// <summary>A general whose level is so many times below another's falls first, and leaves the others alone.</summary>
+    /// <summary>A general whose level is this many times lower than another's falls first, and leaves the others alone.</summary>
     private const int FarBehind = 2;
 
-    /// <summary>More than that nobody reads between two battles.</summary>
+    /// <summary>Nobody reads more than that between two battles.</summary>
     private const int AtOnce = 2;
 
     private const int Arms = 3;
@@ -42,7 +44,7 @@ public static class DefeatLessons
     public static int ArmOf(int soldiers) => CSVSoldireTech.Instance().m_kItems.Values
         .FirstOrDefault(row => row.nType == soldiers)?.nBaseType ?? soldiers;
 
-    /// <summary>Those that help most, the first first.</summary>
+    /// <summary>Those that help most, the most helpful first.</summary>
     /// <param name="reserve">The arm of a far stronger general who has stayed at home; null for none.</param>
     public static List<(EDefeatLesson Lesson, int Value)> Of(BattleTroop? own, BattleTroop? enemy, bool hasRoom, int? reserve = null)
     {
@@ -62,7 +64,8 @@ public static class DefeatLessons
             lessons.Add((EDefeatLesson.Room, 0));
         }
 
-        // Where another arm is wanted he must be of that, and who takes the place of the lowest leaves nobody to raise.
+        // If another arm is wanted, the reserve must be of that arm. He takes the place of the lowest general, so nobody is left
+        // to raise.
         var hasReserve = reserve is not null
             && (lessons.Count == 0 || (lessons is [(EDefeatLesson.Arm, var beaten)] && reserve == Hunter(beaten)));
         if (hasReserve)
@@ -83,11 +86,11 @@ public static class DefeatLessons
         return [.. lessons.Take(AtOnce)];
     }
 
-    /// <summary>Whom the enemy's arm beats is to make room for another, and souls would be lost on him.</summary>
+    /// <summary>Generals whom the enemy's arm beats are to make room for others: souls would be wasted on them.</summary>
     private static List<WarriorDesc> WorthRaising(List<WarriorDesc> ours, List<(EDefeatLesson Lesson, int Value)> lessons) =>
         lessons is [(EDefeatLesson.Arm, var arm), ..] ? ours.FindAll(general => Hunter(ArmOf(general)) != arm) : ours;
 
-    /// <summary>Of the enemy, in per cent. The powers are those that the formation screen has shown.</summary>
+    /// <summary>How much stronger the enemy is, in per cent. The powers are those that the formation screen has shown.</summary>
     public static int Lead(BattleTroop? own, BattleTroop? enemy)
     {
         var (ours, theirs) = own?.zhanli > 0 && enemy?.zhanli > 0

@@ -7,6 +7,6 @@ public enum EAdventureType
     EAT_Mail = 2,
     EAT_Pic = 3,
 
-    /// <summary>No page is one; the answers are part of the others.</summary>
+    /// <summary>No page has this type: the answers are part of the other pages.</summary>
     EAT_Ans = 4,
 }

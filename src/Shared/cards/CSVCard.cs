@@ -6,11 +6,11 @@ public sealed partial class CSVCard
 {
     public sealed partial class Item
     {
-        /// <summary>The general's skill after so many advances.</summary>
+        /// <summary>The general's skill after that many advances.</summary>
         public int SkillAt(
             int advances) => advances switch { 1 => nRealSkill, 2 => nGhostSkill, 3 => nGodSkill, _ => nNormalSkill };
 
-        /// <summary>What he lends to a friend after so many advances.</summary>
+        /// <summary>What he lends to a friend after that many advances.</summary>
         public int FriendSkillAt(int advances) =>
             advances switch { 1 => nFriendRealSkill, 2 => nFriendGhostSkill, 3 => nFriendGodSkill, _ => nFriendNormalSkill };
 

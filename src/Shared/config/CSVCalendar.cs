@@ -17,7 +17,7 @@ public sealed partial class CSVCalendar
         public string sshowday;
         /// <summary>First day of the rotation, "yyyy|M|d|H|m|s"; counts only when nloopNum isn't 1.</summary>
         public string sloopStart;
-        /// <summary>Returns every so many weeks.</summary>
+        /// <summary>Weeks from one return to the next.</summary>
         public int nloopNum;
     }
 }

@@ -4,7 +4,7 @@ namespace Shared;
 [Table]
 public sealed partial class CSVCupCountryFollowKingWill
 {
-    /// <summary>The tier that so many followed orders reach.</summary>
+    /// <summary>The tier that this number of followed orders reaches.</summary>
     public Item? TierOf(int count) =>
         count == 0 ? null : m_kItems.Values.OrderByDescending(row => row.id).FirstOrDefault(row => row.nFollowCount <= count);
 

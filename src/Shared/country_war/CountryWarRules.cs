@@ -2,7 +2,7 @@ using velmorprotocol;
 
 namespace Shared;
 
-/// <summary>What both ends reckon in the country war.</summary>
+/// <summary>What both ends calculate in the country war.</summary>
 public static class CountryWarRules
 {
     public const int Robbers = 99;
@@ -23,7 +23,7 @@ public static class CountryWarRules
         return (int)(rate * power / PerPower) + (ArmyShares.BattleArray(arrayLevel, arrayRank)?.Soldiers ?? 0);
     }
 
-    /// <summary>The price of a pack of supplies for somebody who has bought so many.</summary>
+    /// <summary>The price of the next pack of supplies, by the number already bought.</summary>
     public static int PackPrice(int[] prices, int bought, int powerLevel) =>
         (int)((CSVZhanliLevel.Instance().GetItem(powerLevel)?.nBuyResCostRate ?? 1)
             * prices[Math.Clamp(bought, 0, prices.Length - 1)]);

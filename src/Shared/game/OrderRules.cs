@@ -3,6 +3,6 @@ namespace Shared;
 /// <summary>What both ends know about military orders.</summary>
 public static class OrderRules
 {
-    /// <summary>An order comes back in so many seconds.</summary>
+    /// <summary>Seconds until an order comes back.</summary>
     public const int SecondsEach = 480;
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shared;
 
-/// <summary>A reward or a price: so many of one thing. Tables write it as "type|parameters|count".</summary>
+/// <summary>A reward or a price: an amount of one thing. Tables write it as "type|parameters|count".</summary>
 public readonly record struct Reward(ERewardType Kind, int Parameter, int Count)
 {
     /// <summary>Reads the text form; a text that is none gives false.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shared;
 
-/// <summary>Rewards and prices as the tables write them: "type|parameters|count", the parameters parted by blanks.</summary>
+/// <summary>Rewards and prices as the tables write them: "type|parameters|count", the parameters separated by blanks.</summary>
 public static class RewardText
 {
     /// <summary>Kinds whose parameters say which thing it is. The others are plain numbers.</summary>
@@ -45,7 +45,7 @@ public static class RewardText
     public static string Write(ERewardType kind, IEnumerable<int> parameters, int count) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)kind}|{string.Join(' ', parameters)}|{count}");
 
-    /// <summary>From the three cells of a slot, whose parameters may also be parted by bars.</summary>
+    /// <summary>From the three cells of a slot, whose parameters may also be separated by bars.</summary>
     public static string Slot(int kind, string parameters, int count) =>
         string.Create(CultureInfo.InvariantCulture, $"{kind}|{parameters.Replace('|', ' ')}|{count}");
 

@@ -7,7 +7,7 @@ public static class GuildRules
     public const int VisitsADay = 3;
     public const int OrdersAVisit = 2;
 
-    /// <summary>Whoever leaves a guild thinks for a while before he joins the next.</summary>
+    /// <summary>How long a player who leaves a guild has to wait before he joins the next.</summary>
     public const int MinutesBetweenGuilds = 10;
 
     /// <summary>What a member puts into the bowl.</summary>

@@ -24,7 +24,9 @@ public static class GuildWords
         || MarksOfSentences.Contains(letter, StringComparison.Ordinal)
         || (!allowsSpaces && char.IsWhiteSpace(letter)));
 
-    /// <summary>The same for texts whose words are parted by spaces: they need apostrophes and question marks as well.</summary>
+    /// <summary>
+    /// The same for texts whose words are separated by spaces: they need apostrophes and question marks as well.
+    /// </summary>
     public static bool HasForbiddenSign(string text) =>
         text.Any(static letter => letter is '[' or ']' || Marks.Contains(letter, StringComparison.Ordinal));
 }

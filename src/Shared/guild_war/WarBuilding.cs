@@ -13,6 +13,6 @@ public sealed record WarBuilding(string Name, int Defenders, int Title, int Scor
     public static WarBuilding? OfRooms(int building) => CSVGlobalWarBuildings.Instance().GetItem(building) is { } row
         ? new(row.strName, row.nMemCount, row.nTitleID, row.nGetScore, row.nScoreTimeLimit, row.nConquereTime) : null;
 
-    /// <summary>What it has brought whoever held it so long.</summary>
+    /// <summary>The points that it has brought an owner who has held it for that long.</summary>
     public int PointsAfter(long seconds) => Period == 0 ? 0 : Score * (int)(Math.Max(0, seconds) / Period);
 }

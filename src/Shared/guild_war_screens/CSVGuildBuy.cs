@@ -6,7 +6,7 @@ public sealed partial class CSVGuildBuy
 {
     private const int Fatigue = 10000;
 
-    /// <summary>What it costs to be rid of so many layers of fatigue; null if that isn't sold.</summary>
+    /// <summary>The price of getting rid of that many layers of fatigue; null if that isn't sold.</summary>
     public int? PriceOfRest(int fatigue) => fatigue > 0 ? GetItem(Fatigue + fatigue)?.nCost : null;
 
     public sealed partial class Item

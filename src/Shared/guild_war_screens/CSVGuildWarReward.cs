@@ -4,7 +4,7 @@ namespace Shared;
 [Table]
 public sealed partial class CSVGuildWarReward
 {
-    /// <summary>The contribution added for fighting an opponent with so many layers of fatigue.</summary>
+    /// <summary>The contribution added for fighting an opponent with that many layers of fatigue.</summary>
     public int ExtraFor(int fatigue) =>
         m_kItems.Values.FirstOrDefault(row => row.nLevelType == 5 && row.nRanking == fatigue && row.nStoneReward != 0)
             ?.nStoneReward ?? 0;

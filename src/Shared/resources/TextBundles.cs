@@ -15,10 +15,10 @@ public static class TextBundles
     public static string VariantName(string bundle, string language) =>
         $"{Path.GetFileNameWithoutExtension(bundle)}@{language.ToLowerInvariant()}{Path.GetExtension(bundle)}";
 
-    /// <summary>The language whose texts its speakers get: there are none in traditional characters.</summary>
+    /// <summary>The language whose texts its speakers get: there are no texts in traditional Chinese characters.</summary>
     public static string Readable(string language) => language == "zh_TW" ? "zh_CN" : language;
 
-    /// <summary>The file that serves the language: its own one when there is one.</summary>
+    /// <summary>The file that serves the language: its own if there is one.</summary>
     /// <param name="isListed">Whether a language's own file still counts; an update may bring one for all in its place.</param>
     public static string FileOf(string folder, string bundle, string language, Func<string, bool>? isListed = null)
     {

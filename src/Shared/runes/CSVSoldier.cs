@@ -16,7 +16,7 @@ public sealed partial class CSVSoldier
         /// <summary>Tech points that the level costs.</summary>
         public int nNeedStar;
         public string strDesc;
-        /// <summary>Kind of special attack; only the one of the own arm counts.</summary>
+        /// <summary>Kind of special attack; only that of the soldiers' own arm counts.</summary>
         public int nSpAtkType;
         /// <summary>Shares, like the bonuses that follow.</summary>
         public float fSpAtkBonus;

@@ -10,7 +10,7 @@ public sealed partial class CSVTechLevel
         /// <summary>Arm that fResBonus works against; -1 for none.</summary>
         public int nResMiliType;
         public double fResBonus;
-        /// <summary>Kind of special attack; only the one of the own arm counts.</summary>
+        /// <summary>Kind of special attack; only that of the soldiers' own arm counts.</summary>
         public int nSpAtkType;
         public double fSpAtkBonus;
         public int nSpAtkRadiusType;

@@ -34,7 +34,9 @@ public static class RuneRoad
         _ => ELimitIndex.LI_Kyushu,
     };
 
-    /// <summary>Where a sweep leads: so far below the best level. It may begin while the player stands before that.</summary>
+    /// <summary>
+    /// Where a sweep ends: a fixed distance below the best level. It may begin while the player stands before that.
+    /// </summary>
     public static int SweepEnd(int best, CSVRuneLevelConfig.Item settings) => best + 1 - settings.nOffset;
 
     /// <summary>After the tenth reset the price stays.</summary>

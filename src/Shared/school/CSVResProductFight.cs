@@ -4,7 +4,7 @@ namespace Shared;
 [Table]
 public sealed partial class CSVResProductFight
 {
-    /// <summary>The factor after so many successes; the last one stays.</summary>
+    /// <summary>The factor after that many successes; the last one stays.</summary>
     public float FactorOf(int successes) => (GetItem(successes) ?? GetItem(m_kItems.Count - 1))?.fParam ?? 1;
 
     public sealed partial class Item

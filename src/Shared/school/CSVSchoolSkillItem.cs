@@ -9,7 +9,7 @@ public sealed partial class CSVSchoolSkillItem
         public int id;
         public string strDesc;
         public int nQuality;
-        /// <summary>Four go by country, three by arm, else the first.</summary>
+        /// <summary>Four are for the countries, three for the arms; any other number of them has no effect.</summary>
         [Last(3)] public int[] nTeamSkillIds;
         /// <summary>Value by academy level.</summary>
         [Last(9)] public int[] nTeamSkillValue;

@@ -4,7 +4,7 @@ namespace Shared;
 [Table]
 public sealed partial class CSVTrainingBookRefreshCost
 {
-    /// <summary>The price of the next purchase after so many today; the last step stays.</summary>
+    /// <summary>The price of the next purchase after that many today; the last step stays.</summary>
     public int PriceAfter(int purchases) =>
         (m_kItems.Values.FirstOrDefault(row => row.nNum > purchases) ?? m_kItems.Values.LastOrDefault())?.nParam1 ?? 0;
 

@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>With what a building of the estates is paid for.</summary>
+/// <summary>What pays for a building of the estates.</summary>
 public enum EEstatePayment
 {
     Souls = 1,

@@ -8,7 +8,7 @@ public static class Estates
     /// <summary>Minutes of production that an estate has room for.</summary>
     public const int Storage = 480;
 
-    /// <summary>Nobody plunders a player for so long after he was plundered, unless he does it himself.</summary>
+    /// <summary>How long nobody plunders a player after he was plundered, unless he plunders somebody himself.</summary>
     public const int Protection = 8 * 60 * SecondsOfAMinute;
 
     private const int SecondsOfAMinute = 60;

@@ -12,7 +12,7 @@ public static class TaskTeams
     public const int Most = 5;
     public const int AtOnce = 3;
 
-    /// <summary>So many errands wait for a team.</summary>
+    /// <summary>How many errands wait for a team.</summary>
     public const int Offered = 3;
 
     public const int MostConditions = (int)EResTaskCommonDef.RPT_MAX_COND_NUM;

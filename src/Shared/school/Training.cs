@@ -8,7 +8,7 @@ public static class Training
 {
     public const int Slots = 5;
 
-    /// <summary>So many generals can hold books.</summary>
+    /// <summary>How many generals can hold books.</summary>
     public const int MostGenerals = 200;
 
     private const float Percent = 100;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Shared;
 
-/// <summary>What the chat's channels ask of who speaks in them.</summary>
+/// <summary>What the chat's channels ask of those who speak in them.</summary>
 public static class ChatRules
 {
     /// <summary>Of <see cref="ERewardType.RG_NORMAL"/>: what a line to all countries or servers costs.</summary>

@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>What both ends reckon for the bandit hunt.</summary>
+/// <summary>What both ends calculate for the bandit hunt.</summary>
 public static class BanditRules
 {
     /// <summary>Rounds of a battle.</summary>

@@ -7,7 +7,7 @@ public sealed partial class CSVKungfuRobot
     public sealed partial class Item
     {
         public int id;
-        /// <summary>Meets players with so many wins in their run.</summary>
+        /// <summary>Meets players with this many wins in their run.</summary>
         public int iWinCount;
         public int iRobot1;
         public int iRobot2;

@@ -7,10 +7,10 @@ public static class CupRules
     public const int TeamSize = 3;
     public const int Rounds = 4;
 
-    /// <summary>So long bets are taken in each round.</summary>
+    /// <summary>How long bets are taken in each round.</summary>
     public const int MinutesOfBets = 2;
 
-    /// <summary>Each member defends so many flags in a round, and may challenge as often.</summary>
+    /// <summary>How many flags each member defends in a round, and how often he may challenge.</summary>
     public const int Flags = 3;
 
     /// <summary>The letter for the best of the qualifier. The next places have those behind it, each up to one of these.</summary>

@@ -28,7 +28,7 @@ public enum ETeamOperation
 
     Ready = 8,
 
-    /// <summary>The own team; also sent whenever it changes.</summary>
+    /// <summary>The player's own team; also sent whenever it changes.</summary>
     Own = 9,
 
     /// <summary>1 hides the team from the list.</summary>

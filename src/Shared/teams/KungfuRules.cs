@@ -17,12 +17,14 @@ public static class KungfuRules
     /// <summary>The region of a side for whose formation nobody waits.</summary>
     public const int NeedsNoWaiting = 99;
 
-    // The kind of passive skill by which a theme lets only so many troops into the field.
+    // The kind of passive skill by which a theme limits the troops in the field.
     private const int FewerTroops = 1027;
 
     public static CSVKungfuConf.Item? Settings => CSVKungfuConf.Instance().GetItem(1);
 
-    /// <summary>How many fights have been lost, one entry to each fight, and whether that or their number ends the run.</summary>
+    /// <summary>
+    /// Whether the losses or the number of fights end a run. The list has an entry for each fight: 1 for a loss.
+    /// </summary>
     public static bool IsOver(IReadOnlyCollection<int> results) =>
         results.Sum() > LossesAllowed || results.Count == Settings?.iMaxWin + 1;
 

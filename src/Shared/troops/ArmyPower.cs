@@ -87,8 +87,8 @@ public sealed class ArmyPower(IHoldings own)
             : 0;
 
     /// <summary>The runes of the plan, each once.</summary>
-    /// <remarks>Asked for all the time, and <c>Select(own.Rune)</c> would be slow:
-    /// an interface's method is looked up anew for each delegate.</remarks>
+    /// <remarks>Asked for all the time, and <c>Select(own.Rune)</c> would be slow: an interface's method is looked up again for
+    /// each delegate.</remarks>
     public List<WornRune> Runes() => [.. (own.Plan?.rune ?? []).Distinct().Select(rune => own.Rune(rune)).OfType<WornRune>()];
 
     private Abilities? Bonus(

@@ -48,7 +48,7 @@ public static class FormationField
     public static FormationCells Troops(CSVExBuzhenPos.Item? area) =>
         area is null ? Troops() : Troops(area.nGridLeft, area.nGridRight, area.nGridForward, area.nGridBack);
 
-    /// <summary>The area that the last of these passive skills to give one gives.</summary>
+    /// <summary>The area from the last of these passive skills that gives one.</summary>
     public static CSVExBuzhenPos.Item? AreaOf(IEnumerable<int> passives) => passives.Select(CSVPassiveSkill.Instance().GetItem)
         .Where(skill => skill is not null && _wideningSkills.Contains(skill.nType))
         .Select(skill => CSVExBuzhenPos.Instance().GetItem(CellNumbers.First(skill!.strParams)))

@@ -19,8 +19,8 @@ public static class SkillOrder
     public static int FirstOfGroup(int group) => 1 << (group * SlotsInGroup);
 
     /// <summary>
-    /// For each troop what the game recommends: every group begins with one commander, the strongest first. Who has no power
-    /// isn't there.
+    /// What the game recommends for each troop: every group begins with one commander, the strongest first. A troop without power
+    /// has no commander.
     /// </summary>
     public static List<int> Recommended(IReadOnlyList<int> powers)
     {

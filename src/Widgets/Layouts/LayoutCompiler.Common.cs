@@ -55,7 +55,7 @@ public sealed partial class LayoutCompiler
         {
             var anchor = made.Add(nameof(UIAnchor));
 
-            // What stays free before and after it. A ground runs under the display's cut-out, content with margins doesn't.
+            // The margins before and after it. A background runs under the display's cut-out, content with margins doesn't.
             if (node["margin"] is not null && node.Tag is "sprite" or "pic" or "fill" or "text" or "panel")
             {
                 made.Parts[0].Set("inSafeArea", true);
@@ -242,7 +242,7 @@ public sealed partial class LayoutCompiler
         return null;
     }
 
-    /// <summary>Places for single languages, and sizes, which a component takes over at the opening.</summary>
+    /// <summary>Places and sizes for single languages, which components apply when the layout is opened.</summary>
     private void AddLanguages(LayoutNode node, TemplateNode made)
     {
         var wanted = LayoutGrammar.Languages.Where(language => node["at." + language] is not null).ToArray();
@@ -277,7 +277,7 @@ public sealed partial class LayoutCompiler
         }
     }
 
-    /// <summary>What refers to children, which stand by now, and motions.</summary>
+    /// <summary>Adds motions, and what refers to children: these exist by now.</summary>
     private void AddBehaviour(LayoutNode node, TemplateNode made)
     {
         switch (node.Tag)
@@ -325,7 +325,7 @@ public sealed partial class LayoutCompiler
         }
     }
 
-    /// <summary>Joins what the file names before it is there.</summary>
+    /// <summary>Connects what the file names before its target exists.</summary>
     private void Connect(LayoutNode root)
     {
         foreach (var (node, owner, method) in _calls)

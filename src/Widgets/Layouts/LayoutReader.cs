@@ -18,11 +18,11 @@ public sealed partial class LayoutReader
 
     private LayoutReader(LayoutShared shared, ILayoutSources sources) => (_shared, _sources) = (shared, sources);
 
-    /// <summary>What a piece is used with.</summary>
+    /// <summary>One use of a piece.</summary>
     /// <param name="Values">Its parameters.</param>
     /// <param name="Parts">Attributes for its root (under "") and for its named parts.</param>
-    /// <param name="Slot">What the use holds, which goes where the piece has its slot.</param>
-    /// <param name="SlotUse">In what the use itself stands.</param>
+    /// <param name="Slot">The element of the use; what it holds goes where the piece has its slot.</param>
+    /// <param name="SlotUse">The use of the piece in which this use stands, if any.</param>
     /// <param name="Place">Messages name the line of the use, not that of the piece.</param>
     private sealed record Use(Dictionary<string, string> Values, List<(string Part, string Attribute, string Value)> Parts,
         XElement? Slot, Use? SlotUse, LayoutPlace? Place);

@@ -7,10 +7,10 @@ public static class Easing
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>For what comes: fast at first.</summary>
+    /// <summary>For things that appear: fast at first.</summary>
     public static float OutCubic(float t) => 1 - (1 - t) * (1 - t) * (1 - t);
 
-    /// <summary>For what goes: slow at first.</summary>
+    /// <summary>For things that disappear: slow at first.</summary>
     public static float InQuad(float t) => t * t;
 
     /// <summary>For dialogs, rewards and stars: a little past the end and back.</summary>

@@ -4,7 +4,7 @@ namespace Widgets;
 
 /// <summary>
 /// Shows the text of the label on its object bit by bit and then removes itself.
-/// Removed before, it leaves the whole text.
+/// If it is removed earlier, the whole text shows.
 /// </summary>
 public sealed class TextTyper : Component
 {
@@ -35,7 +35,7 @@ public sealed class TextTyper : Component
             return;
         }
 
-        // A new text starts anew.
+        // A new text starts from its beginning.
         if (label.text != _shown)
         {
             Restart();

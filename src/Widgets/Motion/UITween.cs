@@ -23,7 +23,7 @@ public abstract class UITween : Component
 
     [Layout] public Loop loop;
 
-    /// <summary>Goes on while the game is paused or runs faster.</summary>
+    /// <summary>Runs in real time, whether the game is paused or runs faster.</summary>
     [Layout] public bool realTime = true;
 
     private float _waited;

@@ -17,7 +17,7 @@ public sealed class UIWidgetAlphaCtrl : Component
     private float[] m_alpha = [];
     private bool m_init;
 
-    /// <summary>Collects the widgets and their present alphas anew.</summary>
+    /// <summary>Collects the widgets and their present alphas again.</summary>
     public void Refresh()
     {
         m_arrWidgets = Owner.GetAllBelow<UIWidget>(m_bIncludeAll);
@@ -77,7 +77,7 @@ public sealed class UIWidgetColorCtrl : Component
         }
     }
 
-    /// <summary>Collects the widgets and their present colours anew.</summary>
+    /// <summary>Collects the widgets and their present colours again.</summary>
     public void Refresh()
     {
         m_arrWidgets = Owner.GetAllBelow<UIWidget>(m_bIncludeAll);

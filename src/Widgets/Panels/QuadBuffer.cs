@@ -39,7 +39,7 @@ public sealed class QuadBuffer
         OnPixels = false;
     }
 
-    /// <summary>Takes all quads along; false when they have to be filled anew.</summary>
+    /// <summary>Moves all quads along; false when they have to be filled again.</summary>
     internal bool Move(Vector3 step)
     {
         var pixels = step * UIScreenRoot.PixelsPerUnit;

@@ -16,6 +16,6 @@ public abstract class RenderQueueSetter : Component
     /// <summary>Sets the queues of the materials.</summary>
     public abstract void SetRenderQueueImpl();
 
-    /// <summary>Collects the materials anew.</summary>
+    /// <summary>Collects the materials again.</summary>
     public abstract void ResetData();
 }

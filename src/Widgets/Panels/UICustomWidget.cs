@@ -10,7 +10,7 @@ public class UICustomWidget : Component
 {
     private const string CopyMark = "[WKit] ";
 
-    // What comes in has come by then.
+    // Seconds after which a window has faded in.
     private const float EntranceTakes = 1;
     private const float HalfSeen = 0.5f;
 

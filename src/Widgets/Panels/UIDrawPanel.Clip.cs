@@ -20,7 +20,7 @@ public sealed partial class UIDrawPanel
     private const float EdgeTolerance = 5;
     private const float FadeOfMore = 22;
 
-    // So far the frames and shadows of the last row may reach.
+    // How far the frames and shadows of the last row may reach beyond the region.
     private const float Overhang = 12;
 
     [Layout] private Clip _clipKind;

@@ -36,7 +36,7 @@ public sealed partial class UIDrawPanel
     /// <summary>The corners of all that is drawn, inside the region or not.</summary>
     internal (Vector2 Min, Vector2 Max) Extent => _extent ??= Measure();
 
-    /// <summary>Sorts the widgets into draw calls anew before the next drawing.</summary>
+    /// <summary>Sorts the widgets into draw calls again before the next drawing.</summary>
     public void RebuildAllDrawCalls()
     {
         _buildStale = true;
@@ -106,7 +106,7 @@ public sealed partial class UIDrawPanel
         ClipSoft = _drawn.Soft,
     };
 
-    /// <summary>When the whole window goes while it is being seen, and not behind a loading screen.</summary>
+    /// <summary>Only when the whole window goes while it is being seen, and not behind a loading screen.</summary>
     private void LeaveAfterimage()
     {
         if (_screen is { FadesOut: true } and ({ IsDestroyed: true } or { Owner.ActiveInScene: false })

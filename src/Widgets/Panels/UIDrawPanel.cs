@@ -29,7 +29,7 @@ public sealed partial class UIDrawPanel : Drawable
     /// <summary>What orders the panels; see <see cref="CalRealDepth"/>.</summary>
     public float mRealDepth { get; private set; }
 
-    /// <summary>Of a panel inside another one: from 0 to 9, or it rises over the next window.</summary>
+    /// <summary>From 0 to 9 for a panel inside another one; with more it would rise over the next window.</summary>
     public int depth
     {
         get => _depth;
@@ -150,7 +150,7 @@ public sealed partial class UIDrawPanel : Drawable
         _live.Add(this);
         RenewDepths(this);
         MarkOrder();
-        // Widgets that were there before the panel hang on the one above so far.
+        // Widgets that were there before this panel still belong to the one above.
         foreach (var widget in Owner.GetAllBelow<UIWidget>())
         {
             widget.JoinPanel();

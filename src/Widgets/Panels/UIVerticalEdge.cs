@@ -4,7 +4,7 @@ using Engine;
 namespace Widgets;
 
 /// <summary>
-/// Keeps its object as far from the top or the bottom of a screen that is higher than the design as it is from the design's.
+/// On a screen that is higher than the design, keeps its object as far from the top or the bottom as it is in the design.
 /// </summary>
 public sealed class UIVerticalEdge : Component
 {

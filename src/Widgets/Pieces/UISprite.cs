@@ -223,7 +223,7 @@ public class UISprite : UIWidget
     }
 
     /// <summary>
-    /// With less room than it has by itself, the middle shows only its own middle;
+    /// With less room than its own size, the middle part shows only its centre;
     /// squeezed, it would turn into a line.
     /// </summary>
     private static (float From, float To) Middle(float from, float to, float room, float own)

@@ -15,7 +15,7 @@ public sealed partial class UITextInput
     /// <summary>The other end of the selection; the same as the caret when nothing is selected.</summary>
     private int _anchor;
 
-    /// <summary>What stood here before each of the player's steps, and what he took back.</summary>
+    /// <summary>The text before each of the player's steps, and after each one that he has undone.</summary>
     private readonly List<(string Text, int Caret)> _before = [], _after = [];
 
     /// <summary>Where the word ends that is being typed: its letters are one step. -1 for none.</summary>
@@ -67,7 +67,7 @@ public sealed partial class UITextInput
         ShowCaret();
     }
 
-    // Everybody would read an empty box for what no font has; who types it sees at once that it doesn't come.
+    // Drops characters that no font has: others would read empty boxes, and the player sees at once that nothing appears.
     private string Readable(string typed)
     {
         var (kept, isLost) = (new StringBuilder(), false);
@@ -218,7 +218,7 @@ public sealed partial class UITextInput
         _wordEnd = -1;
     }
 
-    /// <summary>A change by the player, which he can take back.</summary>
+    /// <summary>A change by the player, which he can undo.</summary>
     private void Edit(string text, int caret, bool isSameStep)
     {
         if (text != _value && !isSameStep)

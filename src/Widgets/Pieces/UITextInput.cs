@@ -31,7 +31,7 @@ public sealed partial class UITextInput : Component
 
     [Layout] public bool ManyLines;
 
-    /// <summary>A part of the text that stays whole: who taps into it goes on writing behind it.</summary>
+    /// <summary>A part of the text that stays whole: a tap into it puts the caret behind it.</summary>
     public string Whole = "";
 
     [Layout] public Color CaretColor = new(1, 1, 1, 0.8f);
@@ -47,7 +47,7 @@ public sealed partial class UITextInput : Component
     /// <summary>The press that gave the focus leaves all selected; the next one puts the caret where it is.</summary>
     private bool _keepsSelection;
 
-    /// <summary>Also when code sets the value: handlers may correct it.</summary>
+    /// <summary>Run even when code sets the value; they may correct it.</summary>
     public List<Action> changed { get; } = [];
 
     public List<Action> Submitted { get; } = [];
@@ -63,7 +63,7 @@ public sealed partial class UITextInput : Component
         get => _value;
         set
         {
-            // A handler that corrects what was typed leaves the way back open.
+            // A handler that corrects the typed text keeps the undo steps.
             if (Reporting != this)
             {
                 ForgetSteps();

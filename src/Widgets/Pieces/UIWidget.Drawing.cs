@@ -56,7 +56,7 @@ public abstract partial class UIWidget
 
     protected override void OnSwitchedOn()
     {
-        // One that was hidden before it first ran has its panel already, which went on without it.
+        // A widget that was hidden before it first ran already has its panel, which went on without it.
         JoinPanel();
         _panel?.MarkOrder();
     }

@@ -164,7 +164,7 @@ public abstract partial class UIWidget : Component
     /// <summary>Inside the clip of its panels and not fully transparent.</summary>
     public bool IsShown => panel.OrNull() is { } p && p.IsVisible(this);
 
-    /// <summary>The size that what it shows has by itself.</summary>
+    /// <summary>The natural size of what it shows.</summary>
     public virtual Vector2 OwnSize => new(_width, _height);
 
     internal Rect LocalRect
@@ -177,14 +177,14 @@ public abstract partial class UIWidget : Component
         }
     }
 
-    /// <summary>Takes the size that the shown sprite, picture or text has by itself.</summary>
+    /// <summary>Takes the natural size of the shown sprite, picture or text.</summary>
     public virtual void TakeOwnSize()
     {
         var own = OwnSize;
         SetSize((int)MathF.Round(own.X), (int)MathF.Round(own.Y));
     }
 
-    /// <summary>Has the widget drawn anew; its setters do this by themselves.</summary>
+    /// <summary>Has the widget redrawn; its setters do this by themselves.</summary>
     public void MarkChanged()
     {
         _stale = true;

@@ -133,7 +133,7 @@ public sealed partial class UIScrollArea
 
         _momentum = default;
         _coasts = false;
-        // What was noted before a spring is the way back, which reads as the opposite end.
+        // What was noted before the spring is the way back, whose sign would mean the opposite end.
         FindEnds(CanMove(0), CanMove(1));
         CameToRest?.Invoke();
     }

@@ -128,7 +128,7 @@ public sealed partial class UIScrollArea : Component
         }
     }
 
-    /// <summary>The start edge of the content onto the start edge of the view.</summary>
+    /// <summary>Moves the start edge of the content to the start edge of the view.</summary>
     public void ResetPosition()
     {
         var start = UIWidget.PivotPoint(RestsAt);

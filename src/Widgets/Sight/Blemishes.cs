@@ -26,16 +26,16 @@ public static class Blemishes
     public static IEnumerable<string> Of(Texture picture) =>
         picture.Pixels.Distinct().Take(FewestColours).Count() < FewestColours ? ["the screen is blank"] : [];
 
-    /// <summary>Only tells something where every frame is drawn, as players see them.</summary>
+    /// <summary>Only finds something where every frame is drawn, as for players.</summary>
     public static IEnumerable<string> Of(IEnumerable<UIDrawPanel> panels) =>
         panels.SelectMany(static panel => panel.Forgotten()).Where(static widget => widget.DrawnTexture is not null
             || widget is UILabel { text.Length: > 0 }).Select(static widget =>
             $"{widget.Owner.Transform.Parent?.Owner.Name}/{widget.Owner.Name} is shown or hidden, but its panel doesn't know");
 
     /// <param name="labels">All that can be read.</param>
-    /// <param name="follows">Whether one follows a thing in the world.
-    /// It may leave the picture, but lies on no other such, of whatever panel.</param>
-    /// <param name="isPicture">Whether one belongs to a picture that is drawn at any size, and may be too small to read.</param>
+    /// <param name="follows">Whether a label follows a thing in the world.
+    /// It may leave the picture, but must not lie on another such label, whatever their panels.</param>
+    /// <param name="isPicture">Whether a label belongs to a picture that is drawn at any size, even too small to read.</param>
     public static IEnumerable<string> Of(
         IEnumerable<UILabel> labels, Predicate<UILabel>? follows = null, Predicate<UILabel>? isPicture = null)
     {

@@ -13,10 +13,10 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
     /// <summary>Seconds that a window may take to fly in, and a curtain to go.</summary>
     private const float Arriving = 2;
 
-    /// <summary>And until the first of what falls or drives into it is on the screen.</summary>
+    /// <summary>Seconds until the first of what falls or drives into a window is on the screen.</summary>
     private const float ArrivingFromOutside = 5;
 
-    /// <summary>Of the screen; what takes more of it is the ground of a window.</summary>
+    /// <summary>As a part of the screen; anything larger is the background of a window.</summary>
     private const float LargestButton = 0.4f;
 
     private readonly List<Arrival> _arrivals = [];
@@ -55,7 +55,7 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
             : null;
     }
 
-    /// <summary>With where they lie on the screen; none while nothing at all takes touches.</summary>
+    /// <summary>The names of its buttons, and where they lie on the screen; none while all touches are stopped.</summary>
     private static List<(string Name, Vector2 At)> ButtonsOf(Arrival arrival) =>
         arrival.Panel != null && UITouchCamera.main.OrNull() is { Enabled: true, Owner.ActiveInScene: true } touches
             ? [.. arrival.Panel.Owner.GetAllBelow<BoxCollider>().Where(IsButton)
@@ -71,7 +71,7 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
         UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
         && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(arrival.Panel.Owner, over.Owner) != true;
 
-    /// <summary>And not scrolled out of its list.</summary>
+    /// <summary>It is switched on, not too large, and not scrolled out of its list.</summary>
     private static bool IsButton(BoxCollider area)
     {
         var size = area.Size * area.Transform.WorldScale / UIScreenRoot.WorldPerUnit;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Widgets;
 
-/// <summary>Finds texts that were put together badly: a number or word is missing, or a sign is in the wrong place.</summary>
+/// <summary>Finds texts that were put together badly: a number or word is missing, or punctuation is misplaced.</summary>
 public static partial class Wording
 {
     private static readonly (Regex Sign, string Fault)[] _faults =

@@ -83,7 +83,7 @@ internal static class Directions
         }
     }
 
-    /// <summary>Blanks and signs between two characters of one direction take it, others that of the text.</summary>
+    /// <summary>Blanks and punctuation between two characters of one direction take it, others that of the text.</summary>
     private static void FillNeutrals(Kind[] kinds, Kind main)
     {
         for (var start = 0; start < kinds.Length; start++)

@@ -27,7 +27,7 @@ internal sealed class GlyphAtlas
 
     public static GlyphAtlas Shared { get; } = new();
 
-    /// <summary>In its last size from the first: to grow would hold up a frame of the game.</summary>
+    /// <summary>At its full size from the start: growing would hold up a frame of the game.</summary>
     public Texture Texture { get; } = new(Size, Size) { Name = "Glyphs" };
 
     /// <summary>The atlas was emptied during this pass, so texts made before point to nothing.</summary>
@@ -134,7 +134,7 @@ internal sealed class GlyphAtlas
         }
     }
 
-    /// <summary>Finds room. A full atlas is begun anew, but only once in a pass.</summary>
+    /// <summary>Finds room. A full atlas is emptied, but only once in a pass.</summary>
     private bool Reserve(int width, int height, out int x, out int y)
     {
         if (_x + width > Size)

@@ -40,7 +40,7 @@ internal readonly struct GlyphWriter
     {
         _quads = quads;
         var scale = quads.Scale;
-        // While a text grows or shrinks it keeps to a few sizes, or each frame would draw all its glyphs anew.
+        // While a text grows or shrinks it keeps to a few sizes; otherwise all its glyphs would be drawn again in each frame.
         var isWhole = MathF.Abs(scale - 1) < 0.005f;
         var drawn = isWhole ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(MathF.Max(scale, 0.05f)) * 4) / 4);
         _quarterPixels = Math.Max(16, (int)MathF.Round(size * drawn * UIScreenRoot.PixelsPerUnit * 4));

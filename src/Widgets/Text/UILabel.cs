@@ -194,7 +194,7 @@ public partial class UILabel : UIWidget
     /// <summary>The size that a text would have in this label, without a limit to its lines.</summary>
     public Vector2 Measure(string s) => TextBlock.Set(s, StyleOf(_fontSize, 0)).Size;
 
-    /// <summary>Sets the text anew with the present settings; the setters do this by themselves.</summary>
+    /// <summary>Sets the text again with the present settings; the setters do this by themselves.</summary>
     public void UpdateWKitText()
     {
         TextChanged();

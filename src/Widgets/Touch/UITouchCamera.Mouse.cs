@@ -3,16 +3,16 @@ using Engine;
 
 namespace Widgets;
 
-/// <summary>A mouse without a pressed button, its wheel, and how things answer it: by a lighter face and the hand.</summary>
+/// <summary>A mouse without a pressed button, its wheel, and how things react to it: by a lighter face and the hand.</summary>
 public sealed partial class UITouchCamera
 {
     /// <summary>Seconds after which a resting mouse looks again: something may have opened under it.</summary>
     private const float LookAgain = 0.25f;
 
-    /// <summary>Larger parts of the screen are a ground to act on and no button.</summary>
+    /// <summary>Larger parts of the screen are backgrounds that can be tapped, not buttons.</summary>
     private const float LargestButton = 0.4f;
 
-    /// <summary>Of a tap area, from its middle: the face beside it may be a little larger.</summary>
+    /// <summary>How far a face may reach from the middle of its tap area, in sizes of the area: a little over its edge.</summary>
     private const float LargestFace = 0.7f;
 
     private readonly List<UIWidget> _lit = [];
@@ -44,7 +44,7 @@ public sealed partial class UITouchCamera
         }
     }
 
-    /// <summary>A pressed button answers only while letting go would count.</summary>
+    /// <summary>A pressed button stays lit only while letting go would count.</summary>
     private void AnswerMouse()
     {
         var pointed = _touches.Count == 0
@@ -57,7 +57,7 @@ public sealed partial class UITouchCamera
         }
     }
 
-    /// <summary>Apart from its caller, which makes no garbage while the pointer rests.</summary>
+    /// <summary>A method of its own, so that its caller makes no garbage while the pointer rests.</summary>
     private void Light(SceneObject? pointed)
     {
         _pointed = pointed;
@@ -78,7 +78,7 @@ public sealed partial class UITouchCamera
         }
     }
 
-    /// <summary>Buttons inside of others answer for themselves.</summary>
+    /// <summary>Leaves out inner buttons, which react to the mouse themselves.</summary>
     private void Collect(Transform part)
     {
         if (part.Owner.Get<UIWidget>() is { } widget and not UILabel)

@@ -22,7 +22,7 @@ public sealed partial class UITouchCamera : Component
     private SceneObject? _lastClicked;
     private float _lastClickAt = -1;
 
-    /// <summary>The one in use, also while it is switched off.</summary>
+    /// <summary>The one in use, even while it is switched off.</summary>
     public static UITouchCamera? main { get; private set; }
 
     /// <summary>The touch whose event is being delivered, or the last one.</summary>
@@ -106,7 +106,7 @@ public sealed partial class UITouchCamera : Component
 
     protected override void OnSwitchedOff()
     {
-        // Whoever was pressed hears of the release.
+        // Pressed objects are told of the release.
         foreach (var touch in _touches.ToArray())
         {
             Release(touch, false);
@@ -212,7 +212,7 @@ public sealed partial class UITouchCamera : Component
                 return;
             }
 
-            // A hand that trembles on a button still means it.
+            // A small drag on a button still counts as a click: the hand may tremble.
             touch.DragStarted = true;
             touch.MayClick &= touch.Scrolled is null && go is not null && !ReferenceEquals(go, Catcher) && !TakesDrags(go);
             touch.Scrolled?.StartDrag(touch);

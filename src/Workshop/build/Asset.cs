@@ -18,7 +18,7 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     /// <summary>Further files and folders that <see cref="Make"/> reads.</summary>
     public IReadOnlyList<string> Inputs { get; init; } = [];
 
-    /// <summary>The one language that the asset is for, as "zh_CN"; null for all that have no own one.</summary>
+    /// <summary>The one language that the asset is for, as "zh_CN"; null for all languages that have none of their own.</summary>
     public string? Language { get; init; }
 
     /// <summary>Pixels of a picture for one unit of the screen.</summary>
@@ -48,7 +48,7 @@ public sealed record Asset(string Path, Func<byte[]> Make)
     public static Asset Copy(string path, string file) =>
         new(path, () => File.ReadAllBytes(Checkout.File(file))) { Inputs = [file] };
 
-    /// <summary>A corner that isn't leaves a hole, and other bytes each time.</summary>
+    /// <summary>A corner with something else than numbers leaves a hole, and different bytes each time.</summary>
     private static bool IsWhole(Mesh mesh) =>
         AreNumbers(mesh.Points) && AreNumbers(mesh.Normals) && AreNumbers(mesh.Colours) && AreNumbers(mesh.Uv);
 

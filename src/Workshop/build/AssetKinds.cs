@@ -4,7 +4,7 @@ using TVG;
 namespace Workshop;
 
 /// <summary>What the extension of an asset says about it.</summary>
-/// <param name="Kind">As what the engine loads it.</param>
+/// <param name="Kind">What the engine loads it as.</param>
 /// <param name="Type">What the bundle list calls a build of such assets.</param>
 /// <param name="Read">Reads a plain file of that kind;
 /// null where the maker gives the engine's own form (<see cref="Asset.Of"/>).</param>

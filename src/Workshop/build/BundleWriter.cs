@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>Packs assets into the bytes of one bundle file.</summary>
 public static class BundleWriter
 {
-    /// <summary>What shapes a bundle beside its assets.</summary>
+    /// <summary>What shapes a bundle besides its assets.</summary>
     public static string Form => CodeDigest.Of([typeof(BundleWriter).GetMethod(nameof(Write))!]);
 
     public static byte[] Write(Bundle bundle, Func<BuiltAsset, byte[]> read, TextCipher cipher)

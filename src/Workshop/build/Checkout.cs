@@ -21,11 +21,11 @@ public static class Checkout
             : [];
     }
 
-    /// <summary>What tabs divide in the lines of a file below its heading.</summary>
+    /// <summary>The cells of a file's lines below its heading, divided by tabs.</summary>
     public static IEnumerable<(string[] Cells, string Where)> Rows(string file, int atLeast = 2) => Cells(
         System.IO.File.ReadLines(File(file)).Select((line, index) => (line, $"{file}:{index + 1}")).Skip(1), atLeast);
 
-    /// <summary>What tabs divide in lines. All that lack one are named at once.</summary>
+    /// <summary>The cells of some lines, divided by tabs. All lines with too few of them are named at once.</summary>
     /// <param name="lines">Each with its file and place.</param>
     public static List<(string[] Cells, string Where)> Cells(IEnumerable<(string Line, string Where)> lines, int atLeast = 2)
     {

@@ -88,7 +88,7 @@ public sealed class ContentBuild(string target, AssetCache cache, IReadOnlyList<
         reporter.Join();
     }
 
-    // A file that was saved during the build may have been summed up as it was and read as it is.
+    // When a file is saved during the build, an asset may be made from the new file under the digest of the old one.
     private void DropOvertaken(List<BuiltAsset> made, IReadOnlyList<IAssetMaker> makers)
     {
         var current = AssetCatalogue.Gather(makers, new InputDigests(), []).Select(asset => asset.Key).ToHashSet();

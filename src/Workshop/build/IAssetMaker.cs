@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Workshop;
 
 /// <summary>
-/// Makes the assets of one kind. The build finds every class of this kind by itself, and makes its assets anew when any of the
+/// Makes the assets of one kind. The build finds every class of this kind by itself, and makes its assets again when any of the
 /// compiled code changes that the class can reach.
 /// </summary>
 public interface IAssetMaker
@@ -21,7 +21,7 @@ public interface IAssetMaker
 
     /// <summary>
     /// What the maker offers. Listing must be quick, since every build does it;
-    /// the work belongs into <see cref="Asset.Make"/>.
+    /// the work belongs in <see cref="Asset.Make"/>.
     /// </summary>
     IEnumerable<Asset> Assets();
 }

@@ -8,7 +8,7 @@ public sealed class ListWriter(string target, IReadOnlyList<string> languages)
 {
     public void Write(List<Bundle> bundles, BundleState state)
     {
-        // One version for all languages, since they share the version file. It tells the content, not the time:
+        // One version for all languages, since they share the version file. It depends on the content, not on the time:
         // the same content gives the same lists.
         var version =
             InputDigests.OfText(string.Join('\n', bundles.Select(state.ItemOf).Select(item => item.Name + item.Checksum)))[..8];

@@ -3,7 +3,7 @@ using Widgets;
 namespace Workshop;
 
 /// <summary>
-/// Holds all layouts against the client's classes, the sprites, pictures and texts,
+/// Checks all layouts against the client's classes, the sprites, pictures and texts,
 /// and the rules of the screen.
 /// </summary>
 internal sealed class LayoutCheck : IContentCheck

@@ -8,7 +8,7 @@ public sealed class LayoutScaffold
 {
     private const int CellWidth = 260, CellHeight = 52;
 
-    // So many cells fill the screen; with more, all get smaller.
+    // This many cells fill the screen; with more, all get smaller.
     private const int Columns = 4, Rows = 12;
 
     private readonly List<string> _lines = [];

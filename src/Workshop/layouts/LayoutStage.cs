@@ -34,7 +34,7 @@ public sealed class LayoutStage : IDisposable
         var made = new Template(layout).Make();
         if (made.Get<UIScreenRoot>() is null)
         {
-            // A piece stands inside a window otherwise.
+            // In the game, a piece stands inside a window.
             var screen = new SceneObject("Screen") { Layer = made.Layer };
             screen.Add<UIScreenRoot>();
             screen.Add<UIDrawPanel>();

@@ -7,13 +7,13 @@ namespace Workshop;
 
 /// <summary>
 /// Finds what a script would only show when it runs:
-/// that it doesn't compile, names what there isn't, or doesn't suit its layout.
+/// that it doesn't compile, names something that doesn't exist, or doesn't suit its layout.
 /// </summary>
 public sealed partial class ScriptCheck : IContentCheck
 {
     private static readonly HashSet<string> _exports = [.. Script.LogicExport2Lua.Names];
 
-    // And the one that the build makes.
+    // Including the one that the build makes.
     private static readonly HashSet<string> _scripts =
         [.. Files.Select(static file => Path.GetFileNameWithoutExtension(file)), "enums"];
 

@@ -14,7 +14,7 @@ public sealed class WantedLayouts(IEnumerable<WantedLayouts.Template> templates,
 
     /// <param name="Class">The component that searches.</param>
     /// <param name="Field">The object in which it searches; empty for anywhere below the component.</param>
-    /// <param name="Name">What it searches.</param>
+    /// <param name="Name">What it searches for.</param>
     public sealed record Child(string Class, string Field, string Name);
 
     public static WantedLayouts Listed { get; } = new([.. Rows("templates").Select(row => new Template(row[0], row[1]))],

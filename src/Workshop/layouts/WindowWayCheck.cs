@@ -7,7 +7,7 @@ namespace Workshop;
 
 /// <summary>
 /// No script and no button may lead to a window that the game doesn't have.
-/// Tables are held to that by their word "window".
+/// For tables, the word "window" in their second line checks that.
 /// </summary>
 public sealed partial class WindowWayCheck(TableSet tables) : IContentCheck
 {

@@ -4,8 +4,8 @@ using static Client.FULLSCREENUI;
 namespace Workshop;
 
 /// <summary>
-/// Which windows may be led to. content/lists/windows.tsv says which the game has;
-/// one that isn't listed it hasn't.
+/// Which windows may be led to. content/lists/windows.tsv says which ones the game has;
+/// it has no others.
 /// </summary>
 public static class WindowWays
 {

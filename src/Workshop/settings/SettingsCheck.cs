@@ -4,9 +4,9 @@ using System.Text.RegularExpressions;
 namespace Workshop;
 
 /// <summary>
-/// Holds the operators' settings against content/lists/settings.tsv, which has those that the game reads. Beside each stands
+/// Checks the operators' settings against content/lists/settings.tsv, which has those that the game reads. Beside each stands
 /// what it may be: "1..5", "address", "text", "secret", or a word that tables use for their cells; and the only value for which
-/// this build's server and content are made, "-" where they don't go by it at all.
+/// this build's server and content are made, "-" where they ignore the setting.
 /// </summary>
 public sealed partial class SettingsCheck : IContentCheck
 {
@@ -21,7 +21,7 @@ public sealed partial class SettingsCheck : IContentCheck
     public IEnumerable<string> Problems(string file, IEnumerable<string> lines) =>
         Tell(lines, (section, line) => Fault(file, section, line)).Select(found => $"{file}:{found}");
 
-    /// <summary>Settings that the game takes, but not all that belongs to it here. They are no fault.</summary>
+    /// <summary>Settings that the game reads, but with values for which this build isn't made. They are no fault.</summary>
     public IEnumerable<string> Notes() => OfFiles(Notes);
 
     public IEnumerable<string> Notes(string file, IEnumerable<string> lines) =>

@@ -17,7 +17,7 @@ public sealed class Music(SoundSheet sheet, Track track, Random chance)
     private readonly float _barLength = BarLength(sheet.Settings);
     private readonly string _form = FormOf(sheet);
 
-    /// <summary>How long the piece is, with the time after the last bar that one without end= lets ring.</summary>
+    /// <summary>How long the piece is, with the seconds of end= in which it rings out after the last bar.</summary>
     public static float LengthOf(SoundSheet sheet) =>
         (FormOf(sheet).Length * sheet.Settings.Number("bars") * BarLength(sheet.Settings)) + sheet.Settings.Number("end", 0);
 

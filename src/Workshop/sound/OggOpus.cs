@@ -26,7 +26,7 @@ public static class OggOpus
     private const int LeadIn = (4 * FrameSize) - LookAhead;
 
     /// <summary>
-    /// So much of the start also stands as plain samples behind the tags:
+    /// How much of the start also stands as plain samples behind the tags:
     /// a player sounds it at once, while its decoder catches up.
     /// </summary>
     private const int OpeningLength = Track.Rate / 5;

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Holds the sounds that the game plays against those that are written.</summary>
+/// <summary>Checks the sounds that the game plays against those that are written.</summary>
 public sealed class SoundCheck : IContentCheck
 {
     private const string List = "content/lists/sounds.tsv";

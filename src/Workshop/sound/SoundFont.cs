@@ -129,7 +129,7 @@ public sealed class SoundFont
         using var stream = new NVorbis.VorbisReader(new MemoryStream(file, _chunks["smpl"] + start, end - start, writable: false),
             closeOnDispose: true);
 
-        // Asking on after the last sample never returns for some streams.
+        // For some streams, reading on after the last sample never returns.
         var data = new float[stream.TotalSamples];
         var filled = 0;
         while (filled < data.Length && stream.ReadSamples(data, filled, data.Length - filled) is > 0 and var count)

@@ -16,7 +16,7 @@ public sealed record SoundLevels(float Seconds, float Loudness, float Peak, floa
         var mono = track.Left.Zip(track.Right, (left, right) => (left + right) / 2).ToArray();
         var steps = mono.Zip(mono.Skip(1), (one, next) => Math.Abs(next - one)).ToList();
 
-        // The join is told in usual steps from one sample to the next: far above 10 it clicks.
+        // The join is measured in usual steps from one sample to the next: far above 10 it clicks.
         var usual = (float)Math.Sqrt(steps.Average(step => step * (double)step)) + 1e-9f;
         return new SoundLevels(
             mono.Length / (float)Track.Rate,

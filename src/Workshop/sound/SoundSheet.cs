@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>
 /// A sound as it is written in content/sounds: a first line "sound PATH length=..." or "music PATH tempo=... bars=...",
 /// and below it, indented, a line for each layer or part. A path such as "char{0..5}" or "{strong,weak}" stands for several
-/// sounds; shift= moves each by so many semitones, and voices= does so for a second pair of braces. after=PATH makes no file of
+/// sounds; shift= moves each by that many semitones, and voices= does so for a second pair of braces. after=PATH makes no file of
 /// its own: it goes on where that piece has ended.
 /// </summary>
 public sealed record SoundSheet(string Path, bool IsMusic, SoundLine Settings, IReadOnlyList<SoundLine> Lines)

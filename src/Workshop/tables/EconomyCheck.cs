@@ -5,7 +5,7 @@ using Shared;
 namespace Workshop;
 
 /// <summary>
-/// Holds what the game gives, charges and promises against each other: whatever has a price is known and can be had, what is
+/// Checks what the game gives, charges and promises against each other: whatever has a price is known and can be had, what is
 /// given is of use, prizes fit somebody, and "where to find it" leads to a place that gives it.
 /// </summary>
 public sealed partial class EconomyCheck : IContentCheck
@@ -13,7 +13,7 @@ public sealed partial class EconomyCheck : IContentCheck
     /// <summary>What each row of CSVCommonResSource gives.</summary>
     private const string SourceList = "content/lists/sources.tsv";
 
-    // Each piece of these is one of its own, and is used as it is.
+    // Every piece of these kinds is a thing of its own, which players use as it is.
     private static readonly HashSet<ERewardType> _pieces =
     [
         ERewardType.RT_Card, ERewardType.RT_Weapon, ERewardType.RT_TrainingBook, ERewardType.RT_Rune, ERewardType.RT_Avatar,

@@ -97,7 +97,7 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
                select $"{calendar.File}:{row.Line}: only {changing} of {markets.Count} markets have new goods then";
     }
 
-    // What a player reads of the way to a system is what really opens it.
+    // What a player reads about how a system opens is what really opens it.
     private IEnumerable<string> Openings()
     {
         var (systems, levels) = (Table(nameof(CSVSystemLimit)), Table(nameof(CSVLevel)));
@@ -124,7 +124,7 @@ public sealed class GameRuleCheck(TableSet tables) : IContentCheck
                select $"{table.File}:{row.Line}: it adds {gain}, but says \"{text}\"";
     }
 
-    // A place in the ranking takes the place of what the last level gives, and nobody is to lose by it.
+    // What a place in the ranking gives replaces what the last level gives, and nobody is to lose by it.
     private IEnumerable<string> Honours()
     {
         var (places, top) = (Table(nameof(CSVBattleArrayTopList)), (CSVBattleArrayLevel.Item)RowsOf(Table(nameof(CSVBattleArrayLevel))).Last().Item!);

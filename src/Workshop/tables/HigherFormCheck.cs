@@ -38,7 +38,7 @@ public sealed class HigherFormCheck(TableSet tables) : IContentCheck
                select $"{row.Source.File}:{row.Row.Line}: {column} has {form.nParentID}, but not his higher form {form.id}";
     }
 
-    // Weapons resonate with the general by whose chips they do.
+    // A weapon that resonates with a general also does so with his higher form, which has to count as him for that.
     private IEnumerable<string> Unmasked(List<CSVCard.Item> forms)
     {
         var counted = Rows(nameof(CSVCardMask)).Select(static row => (CSVCardMask.Item)row.Row.Item!)

@@ -6,7 +6,7 @@ using Shared;
 namespace Workshop;
 
 /// <summary>
-/// Holds the texts of skills and talents against the numbers that battles are fought by, and finds what a weapon made for its
+/// Checks the texts of skills and talents against the numbers that battles are fought by, and finds what a weapon made for its
 /// bearer can't raise: a talent that he doesn't have, or a level without a row. Nobody has or is offered a talent that only
 /// works for another arm.
 /// </summary>

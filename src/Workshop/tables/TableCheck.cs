@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Workshop;
 
-/// <summary>Holds the rows of all tables against what the header lines ask of them.</summary>
+/// <summary>Checks the rows of all tables against what the header lines ask of them.</summary>
 public sealed partial class TableCheck : IContentCheck
 {
     private readonly TableSet _tables;

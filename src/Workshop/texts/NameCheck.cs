@@ -32,7 +32,7 @@ public sealed partial class NameCheck : IContentCheck
     public IEnumerable<string> Problems() => _texts.DistinctBy(static text => (text.English, text.Chinese)).AsParallel().AsOrdered()
         .SelectMany(text => Faults(text.English, text.Chinese).Select(fault => $"{text.Place}: {fault}: {text.English} | {text.Chinese}"));
 
-    /// <summary>What a text calls otherwise than the others do, or than it does in its other language.</summary>
+    /// <summary>What a text calls by another name than other texts do, or than it does in its other language.</summary>
     public IEnumerable<string> Faults(string english, string chinese)
     {
         foreach (var term in _terms)

@@ -4,7 +4,7 @@ using Shared;
 namespace Workshop;
 
 /// <summary>
-/// Holds what texts say of markets and prices against the tables: a market that a sentence names sells or takes the goods in
+/// Checks what texts say of markets and prices against the tables: a market that a sentence names sells or takes the goods in
 /// it, and how many there are of something is read from a rule or table instead of being written down a second time.
 /// </summary>
 public sealed partial class PromiseCheck : IContentCheck
@@ -49,7 +49,7 @@ public sealed partial class PromiseCheck : IContentCheck
         .. _portraits.SelectMany(Faults),
     ];
 
-    /// <summary>Who misses a portrait or a frame reads which market sells it.</summary>
+    /// <summary>A player who lacks a portrait or a frame reads which market sells it.</summary>
     public IEnumerable<string> Faults(CSVAvatar.Item portrait) =>
         from market in _markets
         where portrait.strOpenDesc.Contains($"the {market.Key}", StringComparison.Ordinal)

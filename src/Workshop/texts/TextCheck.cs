@@ -4,7 +4,7 @@ using Widgets;
 namespace Workshop;
 
 /// <summary>
-/// Holds the texts against each other, and the keys that code, layouts,
+/// Checks the texts against each other, and the keys that code, layouts,
 /// tables and scripts ask for against the texts.
 /// </summary>
 public sealed partial class TextCheck : IContentCheck
@@ -93,7 +93,7 @@ public sealed partial class TextCheck : IContentCheck
         }
     }
 
-    /// <summary>A sign in a literal is shown in every language. The makers' own tools and the log may speak Chinese.</summary>
+    /// <summary>Chinese punctuation in a literal shows in every language. Developers' tools and the log may use it.</summary>
     private static IEnumerable<string> SignsForAll(string file) => file.Contains("/devtools/") ? []
         : from line in File.ReadLines(Checkout.File(file)).Index()
           where ChineseSign().IsMatch(line.Item) && !ForMakers().IsMatch(line.Item)

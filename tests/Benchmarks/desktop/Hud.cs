@@ -3,7 +3,7 @@ using Engine;
 
 namespace Benchmarks;
 
-/// <summary>Many sprites and glyphs, filled in anew for each frame, as moving widgets are.</summary>
+/// <summary>Many sprites and glyphs, filled in again for each frame, as moving widgets are.</summary>
 internal sealed class Hud : Drawable
 {
     public const int Layer = 8;

@@ -10,7 +10,7 @@ internal static class RedDots
         var main = UIManager.Instance().GetUIObject(FULLSCREENUI.UI_MAIN)!.Get<UIMain>()!;
         Measure.Time("all red dots, a frame", 0.2, () => Ask(main));
 
-        // Only after something has changed, and when the button for it looks.
+        // This happens only after something has changed, when the button for it checks.
         Measure.Time("what can be made stronger, anew", 5, static () =>
         {
             ScriptMgr.Instance().CallLuaFunction("system_red_point", "point_calculate_by_id", 0);

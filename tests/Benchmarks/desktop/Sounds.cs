@@ -62,7 +62,7 @@ internal static class Sounds
 
         Print($"game's thread, loading included ({costs.Count})", costs, 2);
 
-        // Other programs and the collector hold single ones up, whatever the sound is.
+        // Other programs and the collector delay single ones, whatever the sound is.
         passed.Sort();
         Console.WriteLine(
             $"  {"99 of 100 had begun within",-40} {passed[passed.Count * 99 / 100],10:N3} ms, the last within {passed[^1]:f3}");

@@ -18,8 +18,8 @@ internal sealed class WholeBattles(Screen screen, LocalGame game)
     private const float Step = 1 / 30f;
 
     /// <summary>
-    /// Milliseconds that the last frames watched took of the processors, on average.
-    /// Unlike their length it says something on a machine with other work.
+    /// The processors' time for each of the last frames watched, in milliseconds, on average.
+    /// Unlike the frames' length it says something even on a machine with other work.
     /// </summary>
     private double _busy;
 

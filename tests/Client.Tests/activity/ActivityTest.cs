@@ -10,7 +10,7 @@ public abstract class ActivityTest : MainScreenTest
     protected static IEnumerable<T> Shown<T>()
         where T : Component => Scenes.All<T>().Where(static part => part.Owner.ActiveInScene);
 
-    /// <summary>Taps, and closes the boxes in which the game shows what came. It gathers for a moment before it does.</summary>
+    /// <summary>Taps, and closes the boxes in which the game shows what came, which it gathers for a moment first.</summary>
     protected static void TapAndTake(params string[] buttons)
     {
         foreach (var button in buttons)

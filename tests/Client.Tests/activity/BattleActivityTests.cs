@@ -19,7 +19,7 @@ public sealed class BattleActivityTests : MainScreenTest
         Assert.Equal(["The Stone Yard", "The Timber Raft", "The Masons' Gate"], rows.Select(static row => row.m_kLabName.text));
         Assert.Equal("5 battles left", window.m_kLabNotice.text);
 
-        // The slip comes now and then, and with the hardest battle always.
+        // The slip comes now and then, and after the hardest battle always.
         Assert.Equal(["20%", "50%"], Scenes.All<UIResIcon>().Select(static icon => icon.m_kLabSpecial)
             .Where(static chance => chance.Owner.ActiveInScene).Select(static chance => chance.text).Order());
 
@@ -32,7 +32,7 @@ public sealed class BattleActivityTests : MainScreenTest
             (SYSEquipmentSystem.Instance().m_iRewardResType, SYSEquipmentSystem.Instance().m_iRewardResNum));
     }
 
-    // Else the army is arranged for nothing.
+    // Otherwise he would arrange his army for nothing.
     [Fact]
     public void WhoHasNoBattleLeftIsToldBeforeHeFormsUp()
     {
@@ -82,7 +82,7 @@ public sealed class BattleActivityTests : MainScreenTest
             (page.m_kLevelInfo.m_kLabName!.text, page.m_kLevelInfo.m_kLabCondition.text));
         Assert.Equal(2, SYSEquipmentSystem.Instance().m_CurModeType);
 
-        // Who fights from here comes back to the same activity.
+        // A player who fights from here comes back to the same activity.
         Manager.SetLastShowUI();
         Assert.Equal((FULLSCREENUI.UI_Activity_Equipment, Materials), (Manager.m_kLastShowUI, Manager.m_nLasUIParam1));
     }
@@ -231,7 +231,7 @@ public sealed class BattleActivityTests : MainScreenTest
         Settle();
         Assert.Equal([outside], Playing());
 
-        // Some begin the town's anew.
+        // Some windows start the town's music again.
         Manager.ShowUI(FULLSCREENUI.UI_Kungfu_Lobby, 0, 0);
         Settle();
         Assert.Equal([AUDIO_TYPE.AT_Kungfu_Main], Playing());

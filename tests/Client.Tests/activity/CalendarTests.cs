@@ -50,7 +50,7 @@ public sealed class CalendarTests : MainScreenTest
         Assert.Equal(["World Boss", "Country War", "Guild War", "Top Arena"],
             Scenes.All<UIActivityMajorItem>().Select(static row => row.m_kLabDesc.text));
 
-        // What is open already names no hour.
+        // Events that are already open name no hour.
         Assert.All(Scenes.All<UIActivityItem>().Where(static row => row.Owner.ActiveInScene),
             static row => Assert.Equal(("All season", ""), (row.m_kLabActivityCost.text, row.m_kLabOpenTime.text)));
         var trial = Scenes.All<UIActivityItem>().Single(static row => row.m_kLabActivity.text == "Trial of the Four");
@@ -74,7 +74,7 @@ public sealed class CalendarTests : MainScreenTest
             Assert.Equal(page, window.m_kListPoint.FindIndex(static dot => dot.Sprite == "friend_btm_01"));
         }
 
-        // One tells of a general.
+        // One is about a general.
         window.SetData([152]);
         Settle();
         Tap("m_kBtnJoin");

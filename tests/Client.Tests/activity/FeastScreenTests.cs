@@ -32,7 +32,7 @@ public sealed class FeastScreenTests : ActivityTest
         Assert.True(feast.m_kLabCoolDown.Owner.Active);
     }
 
-    // A full gauge empties itself into a letter, and what is over stays in it.
+    // A full gauge is paid out by letter, and what is left over stays in it.
     [Fact]
     public void TheGaugeFillsOverTwoDays()
     {
@@ -74,7 +74,7 @@ public sealed class FeastScreenTests : ActivityTest
         Command("time 0 5");
         Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnPress")));
 
-        // Invitations, which wait for the end of a dialog, don't wait for it.
+        // Invitations wait until a dialog is closed; the red packet doesn't hold them up.
         Assert.False(Manager.HasDialog());
         foreach (var window in new[] { FULLSCREENUI.UI_OpenServerRush_Panel, FULLSCREENUI.UI_ACTIVITY_BASE })
         {
@@ -84,7 +84,7 @@ public sealed class FeastScreenTests : ActivityTest
             Manager.CloseUI(window);
         }
 
-        // The widest dialogs can still be closed by their button, also at its edge.
+        // The widest dialogs can still be closed by their button, even at its edge.
         foreach (var (window, name) in new[]
         {
             (FULLSCREENUI.UI_Guild_Activity, "UIGuildActivity.m_kBtnClose"), (FULLSCREENUI.UI_DEFEAT_GUIDE, "m_kClose"),
@@ -115,7 +115,7 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Assert.True(UIFinger.CanTap("m_kBtnPress"));
 
-        // Without a line none can be opened.
+        // Without a connection none can be opened.
         game.m_eCurScene = ELevel.LVL_Disconnection;
         Settle();
         Assert.False(UIFinger.CanTap("m_kBtnPress"));
@@ -135,7 +135,7 @@ public sealed class FeastScreenTests : ActivityTest
         Tap("m_confirmBtn");
         Settle();
 
-        // The show of a new system is no place for it either.
+        // It makes room for the show of a new system, too.
         MessageHelper.Broadcast(MessageName.MN_TaskLevelOpen, (int)ELimitIndex.LI_Mail);
         Assert.True(Within(5, static () =>
             UIMain.IsOnGuideUI() && UIFinger.Find("m_kBtnPress")!.Transform.LocalScale.X < 1));
@@ -166,7 +166,7 @@ public sealed class FeastScreenTests : ActivityTest
         Tick(LettersOfATip, 0.1f);
         Assert.Contains(CSVCelebratInfo.Instance().GetItem(1)!.strFollowEventStr, Texts());
 
-        // First what it brought.
+        // What it brought is shown first.
         Tap("m_kBtnClose");
         Settle();
         Tap("m_kBtnNext");

@@ -33,7 +33,7 @@ public sealed class RegistryTests : WindowTest
         Registry.GetSmiritiDiscountFromActivity();
         Assert.Equal(0.5f, Registry.GetSmiritiDiscount());
 
-        // Who is too weak for it finds it closed.
+        // A player who is too weak for it finds it closed.
         PlayerData.Instance().SetDataObject(DataTypeIndex.DTI_Reserved, new ReservedDataAsset { Int32Data = [1000] });
         Assert.Equal((false, 1), (Registry.IsActivtiyOpen(Handover), Registry.GetSmiritiDiscount()));
     }

@@ -62,7 +62,7 @@ public sealed class TaskBoardTests : ActivityTest
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
     }
 
-    /// <summary>A claim deals the events anew, and one that repeats is at its beginning again.</summary>
+    /// <summary>After a claim the server sends the events again, and one that repeats is back at its beginning.</summary>
     [Fact]
     public void WhereAnEventsGiftWasTakenNothingLeadsAway()
     {

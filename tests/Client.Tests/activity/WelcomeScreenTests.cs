@@ -24,7 +24,7 @@ public sealed class WelcomeScreenTests : ActivityTest
         Assert.Equal(("My points", "0", "Server total"), (goals.m_kLabDesc1.text, goals.m_kLabNum1.text, goals.m_kLabDesc2.text));
         Assert.Contains("My points must reach 100 first. Battles at the fairs bring 20 each.", Texts());
 
-        // They begin anew on Monday.
+        // They start again on Monday.
         Assert.Equal(["", "", "", "5d left", "5d left"], Shown<UICommoneWindow1Item>().Select(static tab => tab.m_kLabContent1.text));
         Assert.DoesNotContain("Claim", Texts());
 

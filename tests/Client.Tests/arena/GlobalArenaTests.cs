@@ -162,7 +162,7 @@ public sealed class GlobalArenaTests : MainScreenTest
         Assert.StartsWith("Seats are drawn in ", Label("phase"), StringComparison.Ordinal);
         Assert.DoesNotContain(Objects("cards"), static card => card.ActiveInScene);
 
-        // Who stays sees the next arena begin.
+        // A player who stays sees the next arena begin.
         Command("phase global stage1");
         Arena.GetRankInfo();
         Settle();

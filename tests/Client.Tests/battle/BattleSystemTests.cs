@@ -109,7 +109,7 @@ public sealed class BattleSystemTests : WindowTest
         attack.skillQueue = new() { items = [new() { casterGID = 1, castFrame = 40 }, new() { casterGID = 3, castFrame = 50 }] };
         attack.warriors![0].nZhanfa = -5;
 
-        // Whoever wins without him.
+        // Whichever side wins without him.
         foreach (var won in new[] { false, true })
         {
             record.fromwin = won;

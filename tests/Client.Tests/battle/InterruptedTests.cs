@@ -26,7 +26,7 @@ public sealed class InterruptedTests : MainScreenTest
         Assert.Equal(0, Questions);
     }
 
-    /// <summary>It would stand among the spoils of the next battle, whichever that was.</summary>
+    /// <summary>Otherwise it would appear among the spoils of the next battle, whichever that was.</summary>
     [Fact]
     public void WhatABattlePaysAfterTheLineWasLostIsToldInTheTown()
     {

@@ -73,11 +73,11 @@ public sealed class ResultTests : FlowTest
         Assert.Equal((true, advice.Contains("Raise", StringComparison.Ordinal)),
             (poor.Contains(reason, StringComparison.Ordinal), poor.Contains("for souls", StringComparison.Ordinal)));
 
-        // Who cast no skill hears that first, unless skills couldn't have helped him.
+        // A player who cast no skill hears that first, unless skills couldn't have helped him.
         Assert.Contains(enemiesTroops > 100 ? reason : "Click your generals",
             Reason(Army(enemies, enemiesTroops), moraleWasFull: true), StringComparison.Ordinal);
 
-        // Borrowed generals have their levels, and nobody can raise them.
+        // Nobody can raise the levels of borrowed generals.
         Assert.DoesNotContain("aise", DefeatReason.OfBorrowed(army, Army(enemies, enemiesTroops)), StringComparison.Ordinal);
 
         // Tired troops need rest before anything else.
@@ -103,7 +103,7 @@ public sealed class ResultTests : FlowTest
         }
     }
 
-    /// <summary>What he can't become in an evening nobody is told to try again for.</summary>
+    /// <summary>A player who can't become strong enough in an evening isn't told to try again.</summary>
     [Theory]
     [InlineData(true, false, 0, "Raise your generals")]
     [InlineData(false, false, 0, "Win earlier levels again")]

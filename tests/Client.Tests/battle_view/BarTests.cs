@@ -51,7 +51,7 @@ public sealed class BarTests : FieldTest
             distances.Add(HeightOf(Bar.m_kBackGround) - hat.Y);
         }
 
-        // A whole pixel to and fro is what drawing on pixels costs.
+        // Drawing on whole pixels moves it by up to a pixel.
         Assert.InRange(distances.Max() - distances.Min(), .5f, 1.1f);
     }
 

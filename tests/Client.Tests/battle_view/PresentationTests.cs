@@ -80,7 +80,7 @@ public sealed class PresentationTests : FieldTest
         Assert.Equal(-1, windows.LayerMask);
     }
 
-    // A friend only lends his skill, and has no level. Who stands in the field himself is no friend's general, and may have no card.
+    // A friend only lends his skill, and has no level. A general who stands in the field is no friend's, and may have no card.
     [Theory]
     [InlineData(0, true)]
     [InlineData(54, false)]

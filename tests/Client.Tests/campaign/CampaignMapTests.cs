@@ -166,7 +166,7 @@ public sealed class CampaignMapTests : CampaignTest
         Assert.True(banner.m_kPanel.Active);
     }
 
-    /// <summary>Who fights on into the next chapter doesn't see what the last one still holds for him.</summary>
+    /// <summary>A player who fights on into the next chapter doesn't see what the last one still holds for him.</summary>
     [Fact]
     public void DotsLeadFromTheTownToAChestUntilItIsOpened()
     {

@@ -91,7 +91,7 @@ public sealed class ChallengeTests : CampaignTest
         Assert.Contains("Not enough tokens.", Texts());
     }
 
-    /// <summary>So the window of a level says.</summary>
+    /// <summary>As the window of a level says.</summary>
     [Fact]
     public void OnlyABossAlwaysBringsTokens() => Assert.All(
         CSVChallenge.Instance().m_kItems.Values.SelectMany(static ladder => ladder.Levels().Index()),

@@ -33,7 +33,7 @@ public abstract class CardScreenTest : MainScreenTest
 
     protected static void Agree() => TapAndSettle(nameof(UIMessageBoxConfirm.m_confirmBtn));
 
-    /// <summary>Keeps a finger on it for so many frames of a fiftieth of a second.</summary>
+    /// <summary>Keeps a finger on it for this many frames, each a fiftieth of a second long.</summary>
     protected static void Hold(string name, int frames = 50)
     {
         var screen = UITouchCamera.main!.camera.WorldToScreen(UIFinger.Find(name)!.Transform.Position);

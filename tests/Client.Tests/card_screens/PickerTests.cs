@@ -79,7 +79,7 @@ public sealed class PickerTests : CardScreenTest
         Settle();
         Assert.Equal([0, HuoLie, Emperor], Offered());
 
-        // Who is chosen stays so in another order.
+        // A general who is chosen stays chosen when the order changes.
         TapAndSettle($"Choice{HuoLie}", "m_kSelectSortType", "m_kSortType[0]");
         Assert.Equal([0, Emperor, HuoLie], Offered());
         Assert.Equal([2], picker.m_kUIScrollView.GetSelected());

@@ -139,7 +139,7 @@ public sealed class CardAbilityTests : ArmyTest
         Receive(ProtocolType.SC_SOLDIRES, new SCDataSoldiresTech { soldires = [new(), SoldierTechs.Complete(5)] });
         var card = Cards.KungfuCard(Archer)!;
 
-        // A follower of a quality that the mode has no row for is made in between.
+        // In between, a card is made whose quality has no row in this mode: that must not change the first.
         Assert.Equal(1, Cards.KungfuCard(Gold)!.GetLevel());
         Assert.True(Cards.GetKungfuCardAbility(card, CA_Wuli, out var force, null));
 

@@ -116,7 +116,7 @@ public sealed class DotTests : MainScreenTest
         return $"{Top}/{string.Join('/', names.Take(4))}";
     }
 
-    /// <summary>What a finger can reach and has a dot; an empty place for a rune has a plus, and a full chest glows.</summary>
+    /// <summary>Whatever has a dot and can be tapped; an empty place for a rune has a plus, and a full chest glows.</summary>
     private static List<SceneObject> Marked() =>
     [
         .. from sprite in Scenes.All<UISprite>()

@@ -9,7 +9,7 @@ namespace Client.Tests.city;
 /// <summary>The main screen over a city, filled by a real server.</summary>
 public abstract class MainScreenTest : CityTest
 {
-    /// <summary>For what the systems ask when they hear of the login, and what they ask then.</summary>
+    /// <summary>Enough for what the systems request after the login, and for what they request after the answers.</summary>
     private const int LoginFrames = 5;
 
     /// <summary>Plays as somebody who has won two levels, and has the general that he chose.</summary>
@@ -71,11 +71,11 @@ public abstract class MainScreenTest : CityTest
         Command("level 2");
         Tick(LoginFrames, 0.02f);
 
-        // Else the screen would begin with what these two have opened.
+        // Otherwise the screen would begin with what these two have opened.
         SYSInfoSystem.Instance().NewSystems.Clear();
     }
 
-    /// <summary>Gives the server a developer's command, as "level 7", and takes in what comes of it.</summary>
+    /// <summary>Gives the server a developer's command, such as "level 7", and takes in what comes of it.</summary>
     protected void Command(string words)
     {
         Game.GetNetMsgSender()!.Send(new GMClientUpdateRequest { strparam = [words] }, ProtocolType.GM_CS_REQ_CMD);

@@ -131,7 +131,7 @@ public sealed class MainScreenTests : MainScreenTest
         Tap(nameof(UIMain.m_kBtnToolbarExpand));
         Settle();
 
-        // Who has a guild goes to its yard, which is a scene of its own.
+        // A player with a guild goes to its yard, which is a scene of its own.
         Receive(Shared.ProtocolType.SC_GUILD_BASE_INFO, new velmorprotocol.SCGuildBaseInfo());
         (SceneObject Button, FULLSCREENUI Window)[] ways =
         [
@@ -160,7 +160,7 @@ public sealed class MainScreenTests : MainScreenTest
             Tap(button.Name);
             Assert.True(Within(5, () => Manager.GetStackTopUIType() == window), $"{button.Name} didn't open {window}");
 
-            // Where the title is a picture, the glossary holds its words; a chat shows what it is.
+            // Where the title is a picture, the glossary has its words; the chat needs no title.
             var opened = Manager.GetUIObject(window)!;
             if (window != FULLSCREENUI.UI_CHAT && button.GetBelow<UILabel>()?.text is { } name
                 && !opened.GetAllBelow<UILabel>().Any(label => label.text == name)
@@ -271,7 +271,7 @@ public sealed class MainScreenTests : MainScreenTest
         HashSet<SceneObject> standing =
             [.. Screen.m_lDownBtns.Concat(Screen.m_lLeftBtns).Concat(Screen.m_lRightBtns).Select(static button => button.m_kButton)];
 
-        // What comes next goes when there is nothing left to come.
+        // The button for the next system goes when no system is left to open.
         Assert.Empty(Screen.m_mapBtn.Where(entry => entry.Key is not ELimitIndex.LI_SystemLimit_Open
             && !Screen.m_listBtnsBeMerged.Contains(entry.Key) && !standing.Contains(entry.Value.go)).Select(static entry => entry.Key));
     }

@@ -99,7 +99,7 @@ public sealed class WalkTests : CityTest
             0.6f, CityHelper.m_fValidNpcInteractDistance);
     }
 
-    /// <summary>Else he was out again before he had seen the world boss.</summary>
+    /// <summary>Otherwise he would be out again before he had seen the world boss.</summary>
     [Fact]
     public void StaysWhereAnActivityIsHeldWhateverHeWalkedToBefore()
     {

@@ -67,7 +67,7 @@ public sealed class WayTests : MainScreenTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Boards whose buttons lead elsewhere: how each is opened, and how its buttons are called.</summary>
+    /// <summary>Boards whose buttons lead elsewhere: how each is opened, and what its buttons are called.</summary>
     public static TheoryData<string, string> Boards => new()
     {
         { "Tidings", "m_kBtnJoin" },

@@ -24,14 +24,14 @@ public abstract class WarMapTest : MainScreenTest
         Play("demo", Bots);
         Command("phase countries " + phase);
 
-        // The town's screen asks once more after three seconds. Then the server would take him for gone.
+        // The town's screen asks once more after three seconds. Later that would tell the server that he has left the map.
         Tick(35);
         Look();
     }
 
     protected void Look()
     {
-        // The test is the scene.
+        // The test makes the scene itself.
         Game.m_bLoadingScene = true;
         Errors.Expect("[scene is loading]");
         War.ReqQueryInfo();

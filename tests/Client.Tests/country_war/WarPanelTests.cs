@@ -90,7 +90,7 @@ public sealed class WarPanelTests : WarMapTest
         Tap($"{nameof(UICupCountryZhuJun)}.{nameof(orders.m_kBtnConfirm)}");
         Assert.Equal((1, false), (War.GetAutoBingliCount(), orders.Owner.Active));
 
-        // Nothing else goes until they are cancelled; the limit is remembered.
+        // Other refills have to wait until these are cancelled; the limit is remembered.
         Tap(nameof(UICupCountryMyInfo.m_kBtnPay));
         Assert.Contains("Refills are ordered. Stop them now?", Asked());
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));
@@ -174,7 +174,7 @@ public sealed class WarPanelTests : WarMapTest
         Settle();
         Assert.Equal([false, false, true], rows.Select(static row => row.IsOpen));
 
-        // Between two events the gift of the last one does.
+        // Between two events the last one stays open, for its gift.
         Receive(ProtocolType.CC_QUERY_EVENT + 3, new GameEvent { intparam = [1, 2, 1, 2, 0, 0, 3, 0, 0], uintparam = [5] });
         Settle();
         Assert.Equal([true, false, false], rows.Select(static row => row.IsOpen));

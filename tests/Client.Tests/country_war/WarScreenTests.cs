@@ -207,7 +207,7 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(city.m_kBtnZhuCheng));
         Assert.Contains("Your army is with its team until the attack is over.", Texts());
 
-        // While the list of all members is open, nobody moves to another's row: a tap means whom it meets.
+        // While the list of all members is open, nobody moves to another row, so that a tap meets the right member.
         Tap(nameof(map.m_kObjWaitingTime));
         var seats = Seats();
         var second = seats.Keys.ElementAt(1);
@@ -312,7 +312,7 @@ public sealed class WarScreenTests : WarMapTest
         Tick(16);
         Assert.False(map.m_kWarningPanel.Active);
 
-        // Whoever fights robbers meanwhile isn't held for a raider for good.
+        // A player who fights robbers meanwhile isn't taken for a raider for good.
         var now = (int)War.GetCCServerTime();
         Receive(SYSCupCountrySystem.getServerToClientProtocolType(ProtocolType.CC_RAO_XI_GO),
             new CCRaoxiInfo
@@ -512,7 +512,7 @@ public sealed class WarScreenTests : WarMapTest
             siege.damageReduceRate, siege.tagedCityAddRate);
         Assert.Equal((killed, broken), (deed.playerDmgs, deed.chengfangDmgs));
 
-        // As its page counts it up: the order that he followed, if any, counts of the merit before an event doubles that.
+        // As its page adds it up: an order that he followed brings a share of the merit as it was before an event doubled it.
         var order = War.GetFollowKingWillItem(War.getMyselfInfo()!.followKingWillCount)?.nZhangongRate ?? 0;
         Assert.Equal((merit * (siege.zhangongdouble ? 2 : 1)) + (merit * order / 100), deed.zhangong);
         Assert.Equal(winner == SiegeSetup.Attackers ? siege.fromFaction : siege.tarFaction,

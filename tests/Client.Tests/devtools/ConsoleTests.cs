@@ -100,7 +100,7 @@ public sealed class ConsoleTests : WindowTest
         Click(Go);
     }
 
-    /// <summary>The buttons stand along the top, in places of their own measure.</summary>
+    /// <summary>The buttons stand along the top, at places in the console's own units.</summary>
     private void Click(int x)
     {
         var at = new Vector2(1 + (x * View.Width / _console.defaultScreenRes.X), View.Height - 15);

@@ -180,7 +180,7 @@ public sealed class CardShopTests : MainScreenTest
         }
     }
 
-    /// <summary>Once: after a lost line the server tells of them too.</summary>
+    /// <summary>Only once, though after a lost connection the server tells of them, too.</summary>
     [Fact]
     public void FiveCardsThatWereLeftAreToldOnTheMainScreen()
     {

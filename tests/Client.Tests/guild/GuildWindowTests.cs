@@ -281,7 +281,7 @@ public sealed class GuildWindowTests : MainScreenTest
         Settle();
         Assert.Equal((2, "Members: 21/26"), (panel.m_kList.Count(static row => row.Owner.Active), info.m_kMember.text));
 
-        // Of people without a power level no row tells, neither one that was hidden nor a new one.
+        // No row shows applicants without a power level, neither one that was hidden nor a new one.
         Receive(ProtocolType.SC_GUILD_APPLICANTS, new SCReqGuildApplicants
         {
             applicants = [.. Enumerable.Range(901, 4).Select(static id => new GuildApplicantInfo { uid = (uint)id, name = "Nobody" })],

@@ -256,7 +256,7 @@ public sealed class WarLobbyTests : WarTest
         Tick(2);
     }
 
-    /// <summary>Three rounds of the own guild, of which it has won the first two.</summary>
+    /// <summary>Three rounds of the player's guild, of which it has won the first two.</summary>
     private static void Rounds(EGuildWarState stage)
     {
         Receive(ProtocolType.SC_GUILD_WAR_SELF_PAIR_INFO, new SCGuildWarPairInfo

@@ -364,7 +364,7 @@ public sealed class WarScreenTests : WarTest
         Assert.Equal([("Ru", "Foe"), (null, "Third")],
             detail.mDataList.Select(static row => (row.red?.player_name, row.blue?.player_name)));
 
-        // Who isn't on the map has no title, whoever was looked at before him.
+        // A player who isn't on the map has no title, whoever was looked at before him.
         Map.GetWarriorData((int)Foe)!.m_iTitleID = 1;
         Assert.Equal(("Castellan", "No title"), (TitleOf(Foe), TitleOf(3)));
 

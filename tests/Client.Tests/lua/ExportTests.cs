@@ -180,7 +180,7 @@ public sealed class ExportTests : ScriptTest
     [InlineData("cs.SaveLocalFile('a.txt', 'x') .. cs.LoadLocalFile('a.txt')", "xx")]
     public void AnswersWhatScriptsAsk(string call, object? answer) => Assert.Equal(answer, Global(call));
 
-    /// <summary>Scripts may come from a stranger's server: neither what lies elsewhere is theirs, nor what the game runs on.</summary>
+    /// <summary>Scripts may come from a stranger's server: they reach neither other files nor what the game runs on.</summary>
     [Theory]
     [InlineData("cs.SaveLocalFile('../away.txt', 'x')")]
     [InlineData("cs.SaveLocalFile(away, 'x')")]

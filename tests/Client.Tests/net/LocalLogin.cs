@@ -74,7 +74,7 @@ public static class LocalLogin
         Ask(game, account);
         Assert.True(within(5, () => reply is not null), "no reply to the login");
 
-        // Where the player's data listens it has entered by itself, and the server hangs up on who enters twice.
+        // Where the player's data listens it has entered by itself, and the server hangs up on a client that enters twice.
         if (!game.IsPlayerEnter)
         {
             game.GetNetMsgSender()!.Send(new NEnterGame { uid = reply!.uid, playerid = reply.playerid },

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Client.Tests.net;
 
-/// <summary>On a far line the server's answer comes long after the next taps.</summary>
+/// <summary>On a slow connection the server's answer comes long after the next taps.</summary>
 public sealed class PaymentTests : MainScreenTest
 {
     private const int NightMarket = 1, Bookshop = 1000, Materials = 302;
@@ -88,7 +88,7 @@ public sealed class PaymentTests : MainScreenTest
         Assert.Equal(3, LocalLogin.Paid.Count);
     }
 
-    /// <summary>On a line that isn't far the answer comes between the taps, and what was bought is shown after them.</summary>
+    /// <summary>On a quick connection the answer comes between the taps, and what was bought is shown after them.</summary>
     [Fact]
     public void TheMarketWaitsUntilOneHasSeenWhatOneGot()
     {

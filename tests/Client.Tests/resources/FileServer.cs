@@ -33,7 +33,7 @@ public sealed class FileServer : IDisposable
     /// <summary>What stood behind the question marks.</summary>
     public List<string> Queries { get; } = [];
 
-    /// <summary>Closes the connection after so many bytes of each file.</summary>
+    /// <summary>Closes the connection after this many bytes of each file.</summary>
     public int CutAfter { get; set; } = int.MaxValue;
 
     /// <summary>Waits before each file is sent.</summary>

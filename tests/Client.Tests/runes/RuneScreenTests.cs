@@ -147,7 +147,7 @@ public sealed class RuneScreenTests : MainScreenTest
         panel.OnSelectAttr(UIRuneSmriti.ERuneSelectType.ERST_Consume, key);
         Settle();
 
-        // Both are as good, so there is nothing to ask.
+        // Both are equally good, so there is nothing to ask.
         Tap("UICommonButton[0].m_kLabContent");
         Settle();
         Assert.Empty(Scenes.All<UIMessageBoxConfirm>());

@@ -38,7 +38,7 @@ public sealed class RuneTests : ArmyTest
         Assert.Equal((0, 0, 0), Detail(2, ECardBonusType.CBT_Rune));
         Assert.Equal((2, -1, true), (Runes.GetRuneTroopPos(12, true), Runes.GetRuneTroopPos(13, false), Runes.HasNotice()));
 
-        // Worn by another plan, the third isn't to be had.
+        // The third one is worn by another plan, and can't be had.
         Field(new SCDataTroops { planindex = 1, rune = [0, 0, 13, 0, 0, 0] });
         Assert.Equal((3, -1, false), (Runes.GetRuneTroopPos(13, false), Runes.GetRuneTroopPos(13, true), Runes.HasNotice()));
     }

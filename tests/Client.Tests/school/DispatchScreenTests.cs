@@ -169,7 +169,7 @@ public sealed class DispatchScreenTests : CardScreenTest
                     .Select(static guid => new AccreditCardNode { map_id = 1, card_guid = (uint)guid, card_id = 101 })],
             };
 
-        // The buttons would have come back for the nineteen.
+        // With nineteen out the buttons were about to come back; the twentieth prevents it.
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(19));
         Tick(2, 0.2f);
         Receive(ProtocolType.SC_ACCREDIT_CARDS_INFO, With(20));

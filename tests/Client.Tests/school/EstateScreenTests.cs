@@ -114,7 +114,7 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.Contains(target.strName!, Plain(panel.m_kLabName.text));
         Assert.Equal(target.battleType == (int)EBattleType.EBT_PlunderPVEBattle, panel.m_kObjTitle2.Active);
 
-        // Who was paid for is offered again, until he is fought or somebody else is looked for.
+        // A target that was paid for is offered again, until he is fought or another is looked for.
         TapAndSettle("UIResProduceFight.m_kBtnClose", "m_kBtnAttack", "m_cancelBtn");
         Assert.Contains($"Spend {Manor.GetFightPayRes()} ", Question());
         TapAndSettle("m_cancelBtn", "m_kBtnAttack");
@@ -127,7 +127,7 @@ public sealed class EstateScreenTests : CardScreenTest
         Settle();
         Assert.Same(target, SysResProduce.Found);
 
-        // Also before somebody else is avenged upon, who costs nothing.
+        // Revenge on somebody else costs nothing, but gives up the target, too: the player is asked first.
         var found = target.nid;
         UIResProduceDefend.Log!.arrEnemyItem =
         [
@@ -140,7 +140,7 @@ public sealed class EstateScreenTests : CardScreenTest
         Assert.Equal(found, SysResProduce.Found!.nid);
     }
 
-    /// <summary>The newest come first, also while a question stands open.</summary>
+    /// <summary>The newest attacks come first in the list, even while a question is open.</summary>
     [Fact]
     public void RevengeIsOnWhomTheQuestionWasAbout()
     {

@@ -44,7 +44,7 @@ public sealed class EditionTests : MainScreenTest
         Assert.Equal("23: 60", rows[near].m_kSend.m_kLabel!.text);
         Wait(() => Ranks.m_kFriendValue.text == "Friendship: 510");
 
-        // Somebody has sent three, and who taps twice isn't told that they are gone.
+        // Somebody has sent three, and a player who taps twice isn't told that they are gone.
         var giver = rows.Find(static row => row.m_kGet.m_kLabel!.text == "Claim 3")!;
         var orders = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RT_Junling, 0);
         Ranks.OnGet(giver.m_kGet.Owner);
@@ -141,7 +141,7 @@ public sealed class EditionTests : MainScreenTest
     {
         OpenRanks();
 
-        // The platform is asked anew: somebody may have come since the login.
+        // The platform is asked again: somebody may have come since the login.
         Asset.friendPlayers.Clear();
         Manager.ShowKakaoFlaunt("hero", "Yan Chiyu", "2446", []);
         var panel = Window<UIKakaoFlaunt>(FULLSCREENUI.UI_KakaoFlaunt);

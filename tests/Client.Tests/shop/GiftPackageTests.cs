@@ -65,7 +65,7 @@ public sealed class GiftPackageTests : MainScreenTest
         Assert.True(Packages.ShouldShowMainGiftPrompt());
     }
 
-    /// <summary>Also to somebody who has left the game open over night.</summary>
+    /// <summary>Even a player who has left the game open overnight.</summary>
     [Fact]
     public void TheFreeBundleCallsAnewEachDay()
     {

@@ -9,7 +9,7 @@ namespace Client.Tests.shop;
 /// <summary>What the tables give or sell is in the player's hands afterwards: the number that the game shows has risen.</summary>
 public sealed class GivenTests : MainScreenTest
 {
-    // Of things with rows of their own these stand for all.
+    // Where each thing of a kind has a row of its own, this many stand for all.
     private const int OfAKind = 3;
 
     [Fact]

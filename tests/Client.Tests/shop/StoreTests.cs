@@ -88,7 +88,7 @@ public sealed class StoreTests : MainScreenTest
         }
     }
 
-    /// <summary>Else he is sent there in vain.</summary>
+    /// <summary>Otherwise he would be sent there in vain.</summary>
     [Theory]
     [InlineData("early")]
     [InlineData("demo")]

@@ -68,7 +68,7 @@ public sealed class ChannelTests : MainScreenTest
                 SYSKungfuSystem.Instance().SendLobbyUIRequest((int)KUNGFU_UI_TYPE.EK_UI_OPEN);
                 break;
             case CMT_TeamFight:
-                // Only this season's camp is open. The scripts, which aren't here, keep the own team.
+                // Only this season's camp is open. The scripts, which aren't here, keep the player's own team.
                 foreach (var camp in CSVBanditLevel.Instance().m_kItems.Values.Where(static camp => camp.nIndex == 1))
                 {
                     Wire.Send(new GameEvent

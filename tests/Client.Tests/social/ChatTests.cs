@@ -275,7 +275,7 @@ public sealed class ChatTests : MainScreenTest
         Assert.Equal("", chat.GetFaceNameInMsg("#team #category"));
         Assert.Equal("#cat#", chat.GetFaceNameInMsg("#cats and ok#cat#then"));
 
-        // What sticks to the face goes to the next line with it.
+        // Characters right behind the face go to the next line with it.
         foreach (var length in Enumerable.Range(1, 60))
         {
             Say(length, $"{string.Join(' ', Enumerable.Repeat("ab", length))} #cat#!!!!!!");
@@ -285,7 +285,7 @@ public sealed class ChatTests : MainScreenTest
             Assert.Equal((length, line), (length, (int)MathF.Round(down / (label.height / (float)label.WrappedText.Split('\n').Length))));
         }
 
-        // Two lines of one second are two.
+        // Different lines of the same second are both kept, the same line only once.
         Say(7, "One");
         Say(7, "Two");
         Say(7, "Two");
@@ -316,7 +316,7 @@ public sealed class ChatTests : MainScreenTest
         var record = SYSMagicWeapon.Instance().FillWeaponProto(weapon)!;
         Assert.Equal($"[c][0000FF]{Chat.GetWeaponFixName(weapon)}[-][/c] [ok]?", Heard("[港债] [ok]?"));
 
-        // The name alone is no name of one that was forged.
+        // The name alone doesn't stand for a weapon that was enhanced.
         record.enhanceLev = 3;
         var name = Chat.GetWeaponFixName(weapon).Trim('[', ']');
         Assert.Equal($"[{name}] or [c][0000FF][{name}+3][-][/c]", Heard($"[{name}] or [{name}+3]"));

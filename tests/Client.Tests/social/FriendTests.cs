@@ -163,7 +163,7 @@ public sealed class FriendTests : MainScreenTest
             (rows[0].m_kBtnDetail.Active, rows[1].m_kBtnDetail.Active, rows[1].m_kLabLoginTime.text));
         Assert.NotEqual(rows[0].m_kLabName.color, rows[1].m_kLabName.color);
 
-        // A full list is the reason that counts, also against oneself.
+        // A full list is the first reason to be told, even to a player who names himself.
         Assert.Equal("Your friend list is full.", Friends.CheckFriend(unchecked((int)PlayerData.Instance().GetPlayerID())));
     }
 

@@ -99,7 +99,7 @@ public sealed class AdviceTests : MainScreenTest
         Settle();
         Assert.Equal((leader, weak), TroopPicker.FindBetterCommander());
 
-        // Of the arm that is wanted a weaker one does, too.
+        // A weaker general does, too, if he is of the arm that is wanted.
         var other = (TroopPicker.ArmOf(leader) + 1) % 3;
         Assert.Equal(other, TroopPicker.ArmOf(TroopPicker.FindBetterCommander(other)!.Value.Better));
     }
@@ -262,7 +262,7 @@ public sealed class AdviceTests : MainScreenTest
         SYSSchool.Instance().GetSchoolFiledDic().Values.First().iCardId = SYSCardSystem.INVALID_GUID;
         Assert.True(IsAdvised());
 
-        // Who is out on the road may study, too.
+        // Generals who are out on the road may study, too.
         SysDispatch.Instance().OnReqAutoDispatch();
         Settle();
         Assert.True(IsAdvised());
@@ -291,7 +291,7 @@ public sealed class AdviceTests : MainScreenTest
         Assert.True(SYSDefeatGuideSystem.HasSoulsForALevel);
     }
 
-    /// <summary>Low levels make up for a third in an evening, high ones don't.</summary>
+    /// <summary>At low levels a player can make up for a third in an evening, at high ones he can't.</summary>
     [Theory]
     [InlineData(Beginner, false)]
     [InlineData("demo", true)]

@@ -37,7 +37,7 @@ public sealed class DrillTroopTests : WindowTest
         Assert.Equal([1, 3], Troops.GetAllIdleWeaponCsvIds(troops));
         Assert.Equal([TieHongmei, CuiYinzhen], Troops.GetAllIdleWujiangCsvIds(troops, true));
 
-        // His double may not lead beside him, nor follow him, but another.
+        // His double may neither lead beside him nor follow him, but may follow another.
         var leaders = Troops.GetAllIdleWujiangSortedCsvIds(troops, ESortType.ST_AbiZhanli, true, false, 0);
         Assert.Equal([TieHongmei, QuBaichuan, CuiYinzhen, GengFeng], leaders.Order());
         Assert.Equal(leaders.OrderByDescending(static id => Troops.FindCardInfoByGuid(id)!.ZhanliValue), leaders);

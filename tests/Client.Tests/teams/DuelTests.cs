@@ -90,7 +90,7 @@ public sealed class DuelTests : MainScreenTest
             kBlue = Somebody(7, "Ke", ED_STATE_FIGHT),
         };
 
-        // To one who only looked the room up it is nothing.
+        // It doesn't concern a player who only looked the room up.
         Tell(fight);
         Assert.False(SYSDate.Instance().IsOnTime());
         fight.kViewer = [Somebody(Me, "Own")];

@@ -81,7 +81,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.True(UIFinger.CanTap("Found"));
     }
 
-    /// <summary>Until the answer comes, who taps "Join" would march on the camp that he has just turned away from.</summary>
+    /// <summary>Until the answer comes, a tap on "Join" would lead to the camp that was chosen before.</summary>
     [Fact]
     public void NoTeamOfAnotherCampIsOffered()
     {

@@ -300,7 +300,7 @@ public sealed class DialogTests : WindowTest
         Assert.True(dialog.IsDestroyed);
     }
 
-    /// <summary>Else the key would close the page below it. The show after a passed road ends by itself.</summary>
+    /// <summary>Otherwise the key would close the page below it. The show after a passed road ends by itself.</summary>
     [Fact]
     public void A_popup_that_the_manager_does_not_know_takes_the_back_key()
     {

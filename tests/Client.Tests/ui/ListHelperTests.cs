@@ -59,7 +59,7 @@ public sealed class ListHelperTests : IDisposable
             UITree.Add(item, "picture").Add<UIFill>().SetSize(90, 90);
         }
 
-        // The view measures itself when it is created, so its fields have to stand before: as in a copied layout.
+        // The view measures itself when it is created, so its fields have to be set before that, as in a copied layout.
         _screen.SetActive(false);
         var order = _screen.Add<UIScrollViewDargOrder>();
         (order.ScrollPanel, order.Root, order.anchor, order.specing, order.minScale, order.maxScale) =

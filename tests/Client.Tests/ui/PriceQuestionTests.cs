@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Client.Tests.ui;
 
-/// <summary>Questions before a payment, opened as a player would, and agreed to: what is taken has stood in them.</summary>
+/// <summary>Questions before a payment, opened as a player would, and agreed to: they must name what is then taken.</summary>
 public sealed class PriceQuestionTests : MainScreenTest
 {
     private const int Jigsaw = 301;
@@ -160,7 +160,7 @@ public sealed class PriceQuestionTests : MainScreenTest
         }
     }
 
-    // To meet an enemy tires, also if he is let go.
+    // Meeting an enemy tires the army, even if he is let go.
     private static void March()
     {
         foreach (var act in new[] { EActivityYellowBattleMsgType.YBMT_Level, EActivityYellowBattleMsgType.YBMT_Drop })

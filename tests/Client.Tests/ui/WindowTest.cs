@@ -25,7 +25,7 @@ public abstract class WindowTest : ClientTest
 
     protected static UIManager Manager => UIManager.Instance();
 
-    /// <summary>Else a guide may lay itself over what the test wants to tap.</summary>
+    /// <summary>Otherwise a guide might cover what the test wants to tap.</summary>
     protected static void HaveSeenAllGuides() =>
         Receive(Shared.ProtocolType.SC_DATA_GUIDE, new velmorprotocol.SCDataGuide { nGuideData = -1 });
 

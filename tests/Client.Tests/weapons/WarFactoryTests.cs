@@ -92,7 +92,7 @@ public sealed class WarFactoryTests : MainScreenTest
         Assert.False(Piece.Owner.Active);
     }
 
-    /// <summary>Who lacks something fetches it elsewhere, and comes back to a page that is still open.</summary>
+    /// <summary>A player who lacks something gets it elsewhere, and comes back to a page that is still open.</summary>
     [Fact]
     public void APriceFollowsWhatThePlayerHas()
     {

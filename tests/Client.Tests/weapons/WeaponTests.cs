@@ -138,7 +138,7 @@ public sealed class WeaponTests : ArmyTest
         Assert.Equal([4], Weapons.GetMagicWeaponList().Keys);
     }
 
-    /// <summary>Qu Baichuan is one of those for whom the first blade is made. Advice and question go by it.</summary>
+    /// <summary>Qu Baichuan is one of those for whom the first blade is made. Advice and question depend on that.</summary>
     [Theory]
     [InlineData(103, true)]
     [InlineData(Archer, false)]

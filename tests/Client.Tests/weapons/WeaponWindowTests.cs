@@ -31,7 +31,7 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.All(Weapons.GetMagicWeaponList().Values.Where(weapon => Shown.Contains(weapon.GetName())),
             weapon => Assert.Equal(strongest.GetQuality(), weapon.GetQuality()));
 
-        // A second tap lets go of the row, and its weapon stays to be read.
+        // A second tap deselects the row, but its weapon can still be read.
         Scenes.All<UIMagicWeapon>().First(static row => row.Data is not null && row.Owner.ActiveInScene && row.RealIndex == 0)
             .Owner.Name = "Strongest";
         TapAndWait("Strongest");
@@ -192,7 +192,7 @@ public sealed class WeaponWindowTests : MainScreenTest
     [Fact]
     public void DecomposingGivesWhatWasShownAndLeavesOutWhatIsWornOrLocked()
     {
-        // The way to and fro leaves the filter, and begins the list anew.
+        // Going to the other page and back keeps the filter, and starts the list from its top.
         OpenList();
         TapAndWait("Quality3");
         var first = List.m_kWeaponDetail.GetSelectedWeapon();

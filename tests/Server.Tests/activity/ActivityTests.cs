@@ -98,7 +98,7 @@ public sealed class ActivityTests : IDisposable
             Assert.NotEqual("", demo.Refusal());
         }
 
-        // Three are due; nobody gets the hundred that he asks for.
+        // Three are due; asking for a hundred doesn't bring more.
         demo.Send(ProtocolType.CS_ACTIVITY_EVENT, new GameEvent { intparam = [BigPurse, Claim, 0, 1], uintparam = [100] });
         demo.Wait(EGameEvent.GE_Activity);
         demo.CatchUp();
@@ -197,7 +197,7 @@ public sealed class ActivityTests : IDisposable
         {
             Sleep(demo);
 
-            // Full of gifts, the box would have the next ones wait.
+            // A mailbox full of gifts would make the next ones wait.
             _host.As(demo, static turn =>
                 Mails.Of(turn.Player).ForEach(static mail => mail.iGainFlag = (1 << (mail.attachments?.Count ?? 0)) - 1));
         }
@@ -246,7 +246,7 @@ public sealed class ActivityTests : IDisposable
         Sleep(demo);
         Assert.Equal(before[1] + 1, demo.Last<InviteAesst>(ProtocolType.SC_INVITE_ASSET_INFO).iInviteState![1]);
 
-        // As many bring something as the last reward asks for, whether he claims it or not.
+        // Only as many guests bring something as the last reward asks for, whether or not he claims it.
         const int Guest = 72, AlreadyHere = 4, Asked = 8;
         for (var day = 0; day < Asked; day++)
         {
@@ -270,7 +270,7 @@ public sealed class ActivityTests : IDisposable
         var code = demo.PlayerId;
         _host.As(demo, turn => code += FacesApart * turn.Player.Face.avatarmodel);
 
-        // Somebody has made up as many guests as are kept.
+        // The list of guests is full of invented ones.
         _host.As(demo, static turn => ((List<int>)Invitations.GuestsOf(turn.Player)).AddRange(Enumerable.Range(1_000_000, 200)));
         using var newcomer = GameClient.Enter(_host, "newcomer");
         newcomer.Send(ProtocolType.CS_CREATE_CHAR, new CSCreateChar { avatar = 2, name = "Ferryman" });

@@ -73,7 +73,7 @@ public sealed class GameActivityTests : DemoTest
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 2);
         Assert.Equal(Refusal.NotEarned, _demo.Refusal());
 
-        // Who turns back before the battle gets his orders again.
+        // A player who turns back before the battle gets his orders back.
         var (souls, orders) = (Held(ERewardType.RT_CardSoul), Held(ERewardType.RT_Junling));
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Secret, 6);
@@ -128,13 +128,13 @@ public sealed class GameActivityTests : DemoTest
         Assert.InRange(Win(Other, others), others + 1, 99);
         Win(Card, 0);
 
-        // Who turns back before a strong enemy and chooses a weaker one pays for one fight.
+        // A player who turns back before a strong enemy and chooses a weaker one pays for one fight.
         var orders = Held(ERewardType.RT_Junling);
         Say(Gold, 1, Other, 2, answer: 2);
         Say(Gold, 1, Other, 0, answer: 2);
         Assert.Equal(orders - GoldCardSets.OrdersOfAFight, Held(ERewardType.RT_Junling));
 
-        // Who begins none has them back when he comes again.
+        // If he begins none, he has them back when he comes again.
         Say(Gold, 0);
         Assert.Equal(orders, Held(ERewardType.RT_Junling));
 
@@ -194,7 +194,7 @@ public sealed class GameActivityTests : DemoTest
         _host.As(_demo, turn => Assert.Contains(Mails.Of(turn.Player), letter => letter.iFormIndex is >= 95 and <= 98));
     }
 
-    // Who turns back after the first blows has struck down a few men, not half an army.
+    // A player who turns back after the first blows has struck down a few men, not half an army.
     [Fact]
     public void OnlyTheFallenOfALostBattleCountUnderTheYellowBanners()
     {

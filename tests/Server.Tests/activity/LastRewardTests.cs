@@ -9,8 +9,8 @@ using static Shared.EActivityType;
 namespace Server.Tests.activity;
 
 /// <summary>
-/// Plays every activity that can be open to its last reward. Then nothing is left of it: not at once, after a restart, after
-/// midnight, nor when it closes.
+/// Plays every activity that can be open up to its last reward. Then it has nothing left to give: neither at once nor after a
+/// restart, after midnight or when it closes.
 /// </summary>
 public sealed class LastRewardTests : IDisposable
 {

@@ -40,7 +40,7 @@ public sealed class ArenaTests : DemoTest
         Assert.Single(back.Received, static message => message.Id == ProtocolType.SC_MWEAPON_BATTLE_REWARD);
     }
 
-    /// <summary>As when the game speaks another language.</summary>
+    /// <summary>Names change, for example, when the game speaks another language.</summary>
     [Fact]
     public void AnOpponentIsCalledAsHeIsNow()
     {

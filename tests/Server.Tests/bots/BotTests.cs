@@ -31,7 +31,7 @@ public sealed class BotTests
             Assert.Equal(8, guilds.Count);
             Assert.InRange(guilds.Max() / guilds.Min(), 1, 1.5);
 
-            // Power must tell in a real battle, or a ladder of it would be a lie.
+            // Power must tell in a real battle, or a ranking by it would be a lie.
             var ranked = bots.OrderBy(Power.Of).Select(bot => Armies.Of(world, bot, EBattleType.EBT_Arena_PVP)).ToList();
             var wins = ranked.Skip(25).Zip(ranked)
                 .Count(pair => Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, pair.First, pair.Second)).Won);

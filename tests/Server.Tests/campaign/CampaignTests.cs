@@ -54,8 +54,8 @@ public sealed class CampaignTests
     }
 
     /// <summary>
-    /// From the sixth chapter on armies grow slowly: who doesn't attack above his power would stand for days before a level that
-    /// shows much more than all before it.
+    /// From the sixth chapter on armies grow slowly: a player who doesn't attack above his power would be stuck for days at a
+    /// level that shows much more of it than all before.
     /// </summary>
     [Fact]
     public void NoLevelIsAWall()

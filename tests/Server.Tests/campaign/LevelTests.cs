@@ -50,7 +50,7 @@ public sealed class LevelTests : IDisposable
         Draw();
         Assert.Equal(Refusal.NotOpen, early.Refusal());
 
-        // Who leaves between a victory and its cards finds that somebody has come.
+        // A player who leaves between a victory and its cards finds a new general when he comes back.
         Win();
         var before = Generals();
         using (var again = GameClient.Enter(_host, TestHost.Beginner))
@@ -97,7 +97,7 @@ public sealed class LevelTests : IDisposable
         Assert.Equal([StormLamp], Win());
         Assert.Empty(Win());
 
-        // Whoever came past that fight without one.
+        // A player who got past that fight without one gets it later.
         _host.As(early, turn => Weapons.Of(turn.Player).weapons!.Clear());
         Assert.Equal([StormLamp], Win());
         _host.As(early, turn => Weapons.Of(turn.Player).weapons!.Clear());
@@ -231,7 +231,7 @@ public sealed class LevelTests : IDisposable
         _host.As(demo, turn => Assert.Single(Mails.Of(turn.Player), mail => mail.iFormIndex == 901));
     }
 
-    /// <summary>Else his share of the damage would go out of reach as the player's army grows.</summary>
+    /// <summary>Otherwise his share of the damage would get out of reach as the player's army grows.</summary>
     [Theory]
     [InlineData(9001, true)]
     [InlineData(9003, false)]

@@ -29,7 +29,7 @@ public sealed class WholeStoryTests : IDisposable
                 new[] { troop.commandercardguid, troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid })];
             Cards.Of(turn.Player).cards!.RemoveAll(card => !army.Contains(card.guid));
 
-            // Shining stars at their best: stronger than the last level asks, whoever has fallen to him by chance.
+            // Shining stars at their best: stronger than the last level asks, whichever generals chance has given him.
             var stars = CSVCard.Instance().m_kItems.Values
                 .Where(static row => row is { nType: (int)ECardType.CT_Normal, nQuality: (int)ECardQuality.CQ_ShiningStar });
             foreach (var (card, star) in Cards.Of(turn.Player).cards!.Zip(stars))

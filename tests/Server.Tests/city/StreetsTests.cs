@@ -26,7 +26,7 @@ public sealed class StreetsTests
         var step = demo.Wait<SCViewPositionDiffData>(ProtocolType.SC_POSITON_DIFFDATA);
         Assert.Equal((early.PlayerId, 3, -4), (step.playerid, step.destposx, step.destposz));
 
-        // Who looks at another sees both of his armies.
+        // A player who looks at another sees both of his armies.
         early.Send(ProtocolType.CS_REQ_REMOTEPLAYER_DETAILEDINFO, demo.PlayerId);
         var seen = early.Wait<SCRemotePlayerDetailedInfo>(ProtocolType.SC_REMOTEPLAYER_DETAILEDINFO);
         Assert.Equal((5, 5), (seen.kTroopInfo!.Count, seen.kMercenaryTroopInfo!.Count));

@@ -69,7 +69,7 @@ public sealed class CountryWarTests : IDisposable
         Assert.Equal(Refusal.Gone, demo.Refusal());
     }
 
-    /// <summary>Else who stands again and again, and loses, earns what is given for spending.</summary>
+    /// <summary>Otherwise a player who stands again and again, and loses, would earn what is given for spending.</summary>
     [Theory]
     [InlineData(100, 0)]
     [InlineData(700, 700)]
@@ -381,7 +381,7 @@ public sealed class CountryWarTests : IDisposable
             var paid = demo.Wait<GameEvent>(Answer(CC_REWARD_ZHANGONG));
             Assert.Equal(basis.selfZhangong, paid.intparam![2]);
 
-            // The screen reckons with the cities that come with the answer.
+            // The screen calculates with the cities that come with the answer.
             var worth = 0.0;
             _host.As(demo, _ => worth = CountryWar.Rules.dZGRewardRetio
                 * CountryWarRules.EndMerit(basis, paid.uintparam?.Select(static city => (int)city) ?? []));
@@ -395,7 +395,7 @@ public sealed class CountryWarTests : IDisposable
             Assert.Equal(-basis.selfZhangong, Join(demo).rewardInfo!.selfZhangong);
         }
 
-        // A year later nothing more comes; who doesn't fetch a season's reward gets it by mail.
+        // A year later nothing more comes; a player who doesn't fetch a season's reward gets it by mail.
         _host.Restart(() => _clock.Now = clock.AddDays(365));
         using var late = GameClient.Enter(_host, "demo");
         var letters = Letters(late);
@@ -424,7 +424,7 @@ public sealed class CountryWarTests : IDisposable
             _clock.Now += TimeSpan.FromMinutes(7);
             for (var step = 0; step < 30; step++)
             {
-                // Who looks on hears of it.
+                // A player who looks on hears of it.
                 _clock.Now += TimeSpan.FromSeconds(4);
                 demo.CatchUp();
             }
@@ -568,7 +568,7 @@ public sealed class CountryWarTests : IDisposable
         _host.As(demo, turn => Merits.Close(Theatre.Of(turn)));
         Assert.Equal((before, 0), (Money(demo), counted()));
 
-        // Who is away reads of it.
+        // A player who is away gets a letter about it.
         const int Letter = 50;
         var paid = 0;
         demo.Vanish(_host);
@@ -635,7 +635,7 @@ public sealed class CountryWarTests : IDisposable
         back.Send(CC_RAO_XI_TALK, 0);
         Assert.Equal(0, Quest(back));
 
-        // Who leaves when it has begun has lost it. The game asks for this as soon as the map stands again.
+        // A player who leaves after it has begun has lost it. The game asks for this as soon as the map stands again.
         back.Send(CC_SYNC_FACTION_INFO);
         back.Command("duel");
         Assert.Equal(Duel, Quest(back));
@@ -801,7 +801,7 @@ public sealed class CountryWarTests : IDisposable
         Assert.Equal([200], raids);
     }
 
-    /// <summary>Who plays at the same hour every evening finds his own country weak on one of four.</summary>
+    /// <summary>A player who comes at the same hour every evening finds his own country weak on one evening in four.</summary>
     [Fact]
     public void AtEachHourAnotherCountryIsWeakThanTheDayBefore() => Assert.All(Enumerable.Range(0, 24), static hour =>
         Assert.Equal([1, 2, 3, 4], Enumerable.Range(0, 4).Select(day => Muster.WeakIn((24 * day) + hour)).Order()));

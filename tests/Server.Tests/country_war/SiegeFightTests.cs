@@ -58,8 +58,8 @@ public sealed class SiegeFightTests : IDisposable
     });
 
     /// <summary>
-    /// No engine is a trap, since merit is paid for what one has felled and broken. Catapults do most where a city holds out, rams
-    /// where it falls soon.
+    /// No engine is a bad choice, since merit is paid for what one has felled and broken. Catapults do most where a city holds
+    /// out, rams where it falls soon.
     /// </summary>
     [Fact]
     public void WhoeverBringsAsManyMenDoesAboutAsMuchWithAnyEngine() => _host.World.Ask(_ =>
@@ -75,7 +75,9 @@ public sealed class SiegeFightTests : IDisposable
         Assert.All(deeds, static arm => Assert.InRange(arm.Count(static done => done == 0), 0, arm.Count() / 5));
     });
 
-    /// <summary>Else who has left the map before his siege begins would earn more, or less, than who looks on.</summary>
+    /// <summary>
+    /// Otherwise a player who has left the map before his siege begins would earn more, or less, than one who looks on.
+    /// </summary>
     [Fact]
     public void SiegesThatNobodySeesBringAsMuchAsIfTheyWereFought() => _host.World.Ask(_ =>
     {

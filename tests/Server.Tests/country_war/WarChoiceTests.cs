@@ -43,7 +43,7 @@ public sealed class WarChoiceTests
         Take(war, team, choice);
         var (now, more, done) = (Conquests.Odds(war, team), Men(war, team), Damage(war, team));
 
-        // Engines are alike on the whole, but not the same; all else makes stronger, seen or unseen.
+        // Engines are equally good on the whole, but not the same; all else makes the team stronger, watched or not.
         Assert.True(choice switch
         {
             Choice.Catapult or Choice.Ram => now != odds && done != damage,
@@ -239,7 +239,7 @@ public sealed class WarChoiceTests
                     demo.Send(CC_PLANT_FLAG, city, minute);
                     break;
                 case Choice.LeastTroops:
-                    // Else his client proposes what he could have before he grew.
+                    // Otherwise his client would propose what he could have before he grew.
                     demo.Send(CC_JOIN_TEAM, 0, 0, foreign, most - (CountryWarRules.LeastTroopsStep / (isChosen ? 1 : 2)));
                     demo.CatchUp();
                     clock.Now += TimeSpan.FromSeconds(20);

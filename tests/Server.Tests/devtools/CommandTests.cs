@@ -91,7 +91,7 @@ public sealed class CommandTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>His account would become the owner's when that one plays alone on the same folder.</summary>
+    /// <summary>Otherwise his account would become the owner's as soon as the owner plays alone on the same folder.</summary>
     [Fact]
     public void NoFriendIsCalledAsADevelopersAccountNorGuessesTwice()
     {

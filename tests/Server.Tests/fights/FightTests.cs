@@ -15,7 +15,7 @@ public sealed class FightTests : IDisposable
     private readonly List<Fight> _settled = [];
     private readonly Host _host;
 
-    // The player meets his own army at so many per cent of its strength.
+    // The player meets his own army at a percentage of its strength.
     public FightTests() => _host = TestHost.Start(options => options with
     {
         Bots = 0,

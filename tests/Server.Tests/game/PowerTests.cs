@@ -120,7 +120,7 @@ public sealed class PowerTests
             .Select(row => $"{row.strDesc} wants {row.zhanliLimit} of {Power.Of(turn.Player)}")));
     }
 
-    /// <summary>The late systems have no button of their own to show, so that the server says which are open.</summary>
+    /// <summary>The late systems have no button of their own to show, so the server says which are open.</summary>
     [Fact]
     public void ALateSystemIsAnnouncedOnce()
     {

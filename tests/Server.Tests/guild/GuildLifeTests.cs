@@ -48,7 +48,7 @@ public sealed class GuildLifeTests : IDisposable
         _early.Send(CS_REQ_CREATE_GUILD, new CSReqCreateGuild { guild_name = "Rudders", pay_id = 2 });
         Assert.Equal(ALREADY_HAS_GUILD, Result(_early, GE_APPLY_JOIN_GUILD));
 
-        // Bots knock, and after a stop still do.
+        // Bots apply to join, and still do after a stop.
         Pass(20);
         Assert.Equal(2, Applicants().Count);
         _early.Send(CS_REQ_PASS_GUILD_APPLICANT, new CSReqPassGuildApplicant { applicant_uid = Applicants()[0].uid });
@@ -254,7 +254,7 @@ public sealed class GuildLifeTests : IDisposable
         demo.Wait(SC_VICE_MASTER_TITLE_CHANGE);
         _host.As(_early, ReadsOfIt);
 
-        // He may be looking at the list, which he has not asked for anew.
+        // He may be looking at the list, which he has not asked for again.
         _early.CatchUp();
         var first = _early.Last<SCReqGuildMemberList>(SC_GUILD_MEMBER_LIST).members![0];
         Assert.Equal((early, 2u), (first.uid, first.title));
@@ -390,7 +390,7 @@ public sealed class GuildLifeTests : IDisposable
         demo.Send(CS_REQ_GUILD_VISIT_BACK, answer);
         Assert.Equal(Refusal.AlreadyDone, demo.Refusal());
 
-        // Three a day, and only to those of the own guild.
+        // Three a day, and only to members of one's own guild.
         _early.Send(CS_REQ_VISIT_GUILD_MEMBER, new CSReqVisitGuildMember { visiting_uid = 99999 });
         Assert.Equal(VISITING_PLAYER_NOT_SELF_GUILD, Result(_early, GE_VISIT_GUILD_MEMBER, VISITED_PLAYER_NOTIFIED));
         for (var i = 0; i < 2; i++)

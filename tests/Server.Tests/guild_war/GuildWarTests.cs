@@ -338,7 +338,7 @@ public sealed class GuildWarTests : IDisposable
         });
         demo.Command("phase guilds bid");
 
-        // Who bids most would have met them.
+        // The highest bidder would have met them.
         demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1000 });
         demo.Wait(SC_BID_FOR_GUILD_WAR);
         Assert.Contains(Bids(demo).all_bid_guilds!, guild => guild.guild_id == ninth);
@@ -395,7 +395,7 @@ public sealed class GuildWarTests : IDisposable
             BotGuilds.Found(turn, Small, [turn.Player, .. Bots.Near(turn.World, Power.Of(turn.Player), 5)]));
         demo.Command("phase guilds bid");
 
-        // Who bids most meets the weakest.
+        // The highest bidder meets the weakest.
         demo.Send(CS_REQ_BID_FOR_GUILD_WAR, new CSReqBidForGuildWar { bid_count = 1000 });
         demo.Command("phase guilds deploy");
         foreach (var (player, own, other) in new[] { (demo, Own, Small), (early, Small, Own) })
@@ -421,7 +421,7 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(((uint)ForeignGate, (uint)ForeignGate), Place(Next(demo, early.PlayerId)));
         demo.Command("phase guilds battle");
 
-        // The battle's begin tells both of the map as it was before he marches.
+        // The beginning of the battle tells both of the map as it was before he marches.
         foreach (var player in new[] { early, demo })
         {
             player.CatchUp();
@@ -432,7 +432,7 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal([((uint)OwnGate, (uint)ForeignGate), ((uint)ForeignGate, (uint)OwnGate)], new[] { early, demo }.Select(player =>
             Place(Enter(player).player_states!.Find(state => state.player_id == early.PlayerId)!)));
 
-        // So do the news. A streak of as many wins is no building.
+        // So does the news. A streak of as many wins as the building's number isn't taken for the building.
         const global_war_feed_type Attack = global_war_feed_type.GLOBAL_FEED_START_ATTACK;
         var streak = 0u;
         _host.As(early, turn =>

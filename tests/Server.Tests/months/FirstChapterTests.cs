@@ -13,7 +13,7 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
 
     /// <summary>
     /// Two newcomers for each first general, of whom one takes every gift at once and puts it into his generals, and the other none.
-    /// In the environment LEVELS=24 lets them play two chapters.
+    /// The environment variable LEVELS=24 lets them play two chapters.
     /// </summary>
     [Fact]
     public void GiftsHelpANewcomerButDontFightForHim()
@@ -50,7 +50,7 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
 
     /// <summary>
     /// Whoever spends all souls on the general whom he chose first learns from a defeat, and not by one defeat for each thing.
-    /// In the environment LUCKS=12 deals more of them, of whom one in twenty loses a third time.
+    /// The environment variable LUCKS=12 deals more of them, of whom one in twenty loses a third time.
     /// </summary>
     [Fact]
     public void WhoRaisesOnlyHisFavouriteIsSoonToldBetter()

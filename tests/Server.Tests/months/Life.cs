@@ -22,12 +22,12 @@ internal sealed class Life : IDisposable
     private readonly int _visits;
     private Dictionary<string, int> _fetched = [];
 
-    /// <param name="luck">Deals another chance.</param>
+    /// <param name="luck">The seed of the world's chance.</param>
     /// <param name="purse">What he spends his diamonds on.</param>
     /// <param name="minutes">Of each of his visits.</param>
     /// <param name="begins">The day on which his world begins.</param>
     /// <param name="first">The general that he chooses at the beginning.</param>
-    /// <param name="visits">A day; who comes less often comes in the evening.</param>
+    /// <param name="visits">Per day; a player who comes less often comes in the evening.</param>
     /// <param name="joinsEvents">He leaves out none that costs no diamonds.</param>
     public Life(int luck = 1, Purse purse = Purse.Usual, int minutes = UsualMinutes, DateOnly? begins = null, int first = 1,
         int visits = 3, bool joinsEvents = false)
@@ -91,7 +91,7 @@ internal sealed class Life : IDisposable
            let day = ServerClock.Day(turn.World, Activities.PeriodOf(turn.World, row).Opens)
            where day > 0
            select $"{row.strDefaultTitle} from day {day + 1}",
-        // What is there before he is isn't news.
+        // What was there before him isn't news.
         .. Systems(turn, isOpen: true).Where(static row => row is not { zhanliLimit: 0, taskLimit: 0, guanQiaLimit: [0, 0] })
             .Select(static row => row.strDesc),
         .. Enumerable.Range(2, LevelsWon(turn) / LevelsOfAChapter).Select(static chapter => $"Chapter {chapter}"),
@@ -115,7 +115,7 @@ internal sealed class Life : IDisposable
 
     /// <summary>
     /// What each source gives the commanders, in percent, the largest first. What levels give a general beyond the most common ones
-    /// is his quality's.
+    /// counts as his quality's.
     /// </summary>
     public List<(string Source, int Percent)> Strengths() => Player.See(static turn =>
     {

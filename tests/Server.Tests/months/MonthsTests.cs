@@ -13,17 +13,18 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const int DaysOfASeason = 7;
     private const int SystemsOfTheFirstDay = 18;
 
-    // Taps of the thirtieth day that only fetch what waits, and what the generals themselves are of an army's power on the sixtieth.
+    // Taps on the thirtieth day that only fetch what waits, and the generals' own share of an army's power on the sixtieth.
     private const int MostFetched = 120;
     private const int LeastOfTheirOwn = 25;
 
-    // Of his souls a player who reckons may buy so many. What it makes of his power depends on his luck with generals as well.
+    // The share of his souls that a player who calculates may buy. What they do for his power also depends on his luck with
+    // generals.
     private const double MostBought = 0.25;
 
-    // So many times what it brings in the campaign an order may bring elsewhere.
+    // How many times as much an order may bring elsewhere as in the campaign.
     private const double BestUse = 2;
 
-    // Of what comes in, so much must have been of use after three months.
+    // The share of what comes in that must have been of use after three months.
     private const double LeastUsed = 0.4;
 
     private static readonly (ERewardType Kind, int Parameter)[] _materials =
@@ -68,8 +69,8 @@ public sealed class MonthsTests(ITestOutputHelper output)
     }
 
     /// <summary>
-    /// Not run with the others: tells what three months of the game are like, and whether they are as they shall be.
-    /// In the environment DAYS and LUCK change their number and the chance, MINUTES how long he plays at a time and VISITS how
+    /// Not run with the others: tells what three months of the game are like, and whether they are as they should be. The
+    /// environment variables DAYS and LUCK change their number and the chance, MINUTES how long he plays at a time and VISITS how
     /// often a day, BEGINS the world's first day (2027-10-01). EVENTS=1 lets him join all events, and CLEVER=1 buy whatever gives
     /// most for a diamond, 2 only souls and 3 only draws.
     /// </summary>

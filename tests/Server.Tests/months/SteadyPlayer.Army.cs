@@ -73,7 +73,7 @@ internal sealed partial class SteadyPlayer
             }
         }
 
-        // Who leaves makes room first, and who follows somebody is called back.
+        // A general who leaves makes room first, and one who follows somebody is called back.
         List<Wish> changes =
         [
             .. from troop in troops.Index()

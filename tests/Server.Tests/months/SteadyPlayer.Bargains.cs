@@ -3,20 +3,20 @@ using velmorprotocol;
 
 namespace Server.Tests.months;
 
-// What he buys when he reckons. Souls are what every strength is made of, so he counts in them.
+// What he buys when he calculates. Every strength is made of souls, so he counts in them.
 internal sealed partial class SteadyPlayer
 {
     private const int BookCrate = 1000;
     private const int Blessing = 1;
     private const int TableForDiamonds = 2;
 
-    // What one of these brings him in the end, when its general goes home or it buys something itself.
+    // The souls that one of these brings him in the end, by what it buys or when the general whom it draws goes home.
     private const int OfADiamond = 150;
     private const int OfASilverTally = 700;
     private const int OfAGoldTally = 4000;
     private const int OfAnOrder = 300;
 
-    /// <summary>So many souls for a diamond he wants, the best bargains first.</summary>
+    /// <summary>How many souls he wants for a diamond, the best bargains first.</summary>
     private static readonly int[] _rates = [600, 300, 150, 75, 40];
 
     private double SoulsIn(Reward reward) => reward.Count * reward.Kind switch
@@ -37,7 +37,7 @@ internal sealed partial class SteadyPlayer
     private double SoulsIn(CSVSMarketItem.Item goods) =>
         SoulsIn(new Reward((ERewardType)goods.nItemClass, CellNumbers.All(goods.nItemType, ' ').At(0), goods.nItemCount));
 
-    /// <summary>Each line of such a bag falls by itself.</summary>
+    /// <summary>Each line of such a bag drops by itself, whatever the others do.</summary>
     private double SoulsIn(int bag, Func<Reward, Reward>? asGiven = null) =>
         (from line in CSVMagicWeaponBag.Instance().m_kItems.Values
          where line.nEntry == bag

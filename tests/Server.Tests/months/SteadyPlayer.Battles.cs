@@ -33,7 +33,7 @@ internal sealed partial class SteadyPlayer
         Conquer(EGuanQiaType.GQ_Hell);
         Do(SweepOrders);
 
-        // What his rank no longer lets grow would come to nothing.
+        // Above his rank's limit no new orders would grow.
         SpendOrders(See(static turn => Orders.Most(turn.Player)));
         Challenge();
         Do(Duels);

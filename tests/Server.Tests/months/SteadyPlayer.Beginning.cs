@@ -4,7 +4,7 @@ using static Shared.EBattleType;
 
 namespace Server.Tests.months;
 
-/// <summary>A level as somebody meets it who comes to it for the first time.</summary>
+/// <summary>A level as somebody finds it when he comes to it for the first time.</summary>
 /// <param name="Power">Of the army that heeds the adviser.</param>
 /// <param name="Heeded">The share of fights that it wins.</param>
 /// <param name="Unheeded">The share that an equally trained army without the right arm wins; none where he has too few others.</param>
@@ -198,7 +198,8 @@ internal sealed partial class SteadyPlayer
             .CountBy(static warrior => warrior.nType).MaxBy(static arm => arm.Value).Key;
 
     /// <summary>
-    /// The best for this level, of whom many hunt what most of its enemies are; or else as if there were nobody who does.
+    /// The best generals for this level, above all those whose arm beats most of its enemies; or, if he doesn't heed the adviser,
+    /// the best of the other arms.
     /// </summary>
     private static List<OneCard> LineUp(Turn turn, CSVLevel.Item level, bool heeds)
     {

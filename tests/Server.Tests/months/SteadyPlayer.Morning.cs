@@ -11,7 +11,7 @@ internal sealed partial class SteadyPlayer
     private const int GeneralsOnTheRoad = 10;
     private const int Plenty = 50;
 
-    // An estate that earns its price back in so many minutes is worth building.
+    // An estate that earns its price back within this many minutes is worth building.
     private const long LongestPayback = 12 * 24 * 60;
 
     // By the shop's index: how many diamonds he must have before he thinks of it.

@@ -15,7 +15,7 @@ internal sealed partial class SteadyPlayer
     private const double OrdersOfAMinute = 5;
     private const int SoulsOfAGeneral = 250;
 
-    // What he thinks of a use changes by its last time, and after some days he looks again.
+    // How much the last time counts in what he thinks of a use, and after how many days he tries it afresh.
     private const double OfTheLast = 0.2;
     private const int DaysRemembered = 7;
 

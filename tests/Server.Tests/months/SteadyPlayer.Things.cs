@@ -10,7 +10,7 @@ internal sealed partial class SteadyPlayer
     private const int RunesKept = 60;
     private const double FairChance = 0.5;
 
-    // Of his souls, for one step.
+    // One step may cost at most his souls divided by this.
     private const int LargestPart = 5;
 
     private static IEnumerable<Wish> Arms(Turn turn)
@@ -96,7 +96,7 @@ internal sealed partial class SteadyPlayer
             : Tune(turn, weapon);
     }
 
-    /// <summary>The next name for a weapon that somebody carries, when he has come so far that it is worth its souls.</summary>
+    /// <summary>The next name for a weapon that somebody carries, once he is far enough for it to be worth its souls.</summary>
     private static (OneMagicWeapon Weapon, CSVMagicWeaponFormula.Item Formula)? NextName(Turn turn)
     {
         const int PowerForNames = 40_000;

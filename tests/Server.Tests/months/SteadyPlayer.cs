@@ -36,10 +36,10 @@ internal sealed partial class SteadyPlayer : IDisposable
     private const int SecondsAroundABattle = 15;
     private const int ThingsOfADay = 20;
 
-    // Whoever has less doesn't give them to a war.
+    // A player with less time doesn't spend it on a war.
     private const int MinutesOfAnEvening = 20;
 
-    // What no decision is made about, by the beginnings of its causes.
+    // Causes that take no decision, by how their names begin.
     private static readonly string[] _collecting =
     [
         "letter", "market", "dispatch", "estate", "main tasks", "daily tasks", "first week", "activity", "chapter chests",
@@ -57,7 +57,7 @@ internal sealed partial class SteadyPlayer : IDisposable
     private GameClient? _client;
     private DateTimeOffset _bedtime;
 
-    /// <summary>That he has left today: the campaign, the trials and the yards take them all from the same.</summary>
+    /// <summary>Sweeps that he has left today: the campaign, the trials and the yards share them.</summary>
     private int _sweeps;
 
     /// <param name="host">The server he plays on.</param>
@@ -117,7 +117,7 @@ internal sealed partial class SteadyPlayer : IDisposable
     public List<string> Materials() => See(static turn => Holdings.Of(turn.Player).Where(static held => held.Value > 0)
         .OrderByDescending(static held => held.Value).Select(static held => $"{Name(held.Key)} {held.Value:N0}").ToList());
 
-    /// <summary>The minutes that the longest things took him in one of so many days.</summary>
+    /// <summary>The minutes a day that the longest things took him, on average over this many days.</summary>
     public string Day(int days) => string.Join(", ", _minutes.OrderByDescending(static spent => spent.Value).Take(ThingsOfADay)
         .Select(spent => $"{spent.Key} {spent.Value / days:F1}"));
 

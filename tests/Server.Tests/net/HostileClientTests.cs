@@ -177,7 +177,7 @@ public sealed class HostileClientTests
         Assert.Equal([ProtocolType.N_SC_SERVER_BUSY], second.ReadToEnd());
     }
 
-    /// <summary>With some addresses more a stranger could else hold all places.</summary>
+    /// <summary>Otherwise a stranger with a few more addresses could hold all places.</summary>
     [Fact]
     public void WhoOnlyHoldsAPlaceMakesWayForAPlayer()
     {
@@ -247,7 +247,7 @@ public sealed class HostileClientTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>What was changed though it was only asked for to be looked at: such a change is gone after a restart.</summary>
+    /// <summary>What was changed though it was only asked for to be read: such a change is gone after a restart.</summary>
     private static IEnumerable<string> Unsaved(Documents documents)
     {
         var buffer = new ArrayBufferWriter<byte>();

@@ -116,13 +116,13 @@ public sealed class PlatformTests : IDisposable
         var gifts = Data(await Ask(Kakao, "OvKakaoGetGiftActions")).GetProperty("data").EnumerateArray();
         Assert.Single(gifts, gift => gift.GetProperty("send_person_id").GetString() == sender);
 
-        // Whoever is asked for one reads of it, by the words of the game's own post.
+        // A friend who is asked for a gift gets one of the game's own letters about it.
         _account = "demo";
         early.CatchUp();
         await Ask(Kakao, "OvKakaoSendMessage", receiver, "", "2418");
         Assert.Equal(454, early.Wait<MailDataList>(ProtocolType.SC_MAIL_BASE_INFO).mail!.Last().iFormIndex);
 
-        // Who takes none is spared them.
+        // A player who accepts no gifts isn't sent any.
         _account = "demo";
         await Ask(Kakao, "OvKakaoUpdateUserInfo", "False", "False");
         _account = "early";

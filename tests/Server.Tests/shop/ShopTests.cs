@@ -357,7 +357,7 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         Assert.Equal(1, _demo.Wait<SCSMarketInfo>(ProtocolType.SC_SMARKET_INFO).market!.iTriggerType);
         Assert.Equal(before, Money);
 
-        // Who wanted to pay for others has them.
+        // A player who wanted to pay for new goods already has them.
         _demo.Command("time 12");
         _demo.Send(ProtocolType.CS_SMARKET_REFRESH, 1, 0);
         _demo.Wait(ProtocolType.SC_SMARKET_INFO);
@@ -379,7 +379,7 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         Assert.Empty(back.Wait<GameEvent>(ProtocolType.SC_RSP_SHOP_BUY).intparam ?? []);
     }
 
-    /// <summary>Nobody ends richer who buys, opens and takes apart.</summary>
+    /// <summary>Nobody gets richer by buying, opening and taking apart.</summary>
     [Fact]
     public void DiamondsBuyNothingThatTurnsIntoMoreDiamonds() => TestTables.With(() =>
     {
@@ -411,7 +411,7 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         };
     });
 
-    /// <summary>Who buys silk and has a look sewn of it pays no more than who takes it ready-made.</summary>
+    /// <summary>A player who buys silk and has a look sewn of it pays no more than one who takes it ready-made.</summary>
     [Fact]
     public void ALookOfBoughtSilkIsNoDearerThanAReadyOne() => TestTables.With(static () =>
     {
@@ -431,7 +431,7 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         static bool IsForDiamonds(CSVSMarketItem.Item row) => row.nPriceClass == (int)ERewardType.RT_Money;
     });
 
-    /// <summary>The shop sells heavenly tickets for diamonds: what they buy mustn't be cheaper by that way.</summary>
+    /// <summary>The shop sells heavenly tickets for diamonds: what they buy mustn't be cheaper that way.</summary>
     [Fact]
     public void TicketsAreNoShortcut() => TestTables.With(() =>
     {

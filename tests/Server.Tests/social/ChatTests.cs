@@ -131,7 +131,7 @@ public sealed class ChatTests
         early.Wait(EGameEvent.GE_PopMessageBox);
     }
 
-    /// <summary>A general comes with what his speaker says of him, and thirty such lines wait for who is away.</summary>
+    /// <summary>A general comes with what his speaker says of him, and thirty such lines wait for a player who is away.</summary>
     [Fact]
     public void AGeneralInALineIsNoLargerThanGeneralsAre()
     {

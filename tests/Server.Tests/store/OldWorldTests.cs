@@ -40,7 +40,7 @@ public sealed class OldWorldTests
             demo.CatchUp();
             Assert.Equal(Saved<SCDataMyAssets>().money, demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).money);
 
-            // Which buy as much as then.
+            // The tickets buy as much as they did then.
             Assert.Equal((int)Math.Ceiling(Saved<SCDataMyAssets>().nGodTicket * 2.5),
                 demo.Last<SCDataMyAssets>(ProtocolType.SC_DATA_MYASSETS).nGodTicket);
             Assert.Equal(Saved<SCDataCards>().cards!.Select(card => card.guid),

@@ -33,7 +33,7 @@ public sealed class PartTests
         Assert.Equal(part.best, back.best);
     }
 
-    /// <summary>Else whoever asks for many names fills the memory.</summary>
+    /// <summary>Otherwise whoever asks for many names would fill the memory.</summary>
     [Fact]
     public void ADocumentOfWhichNothingIsSavedIsNotKeptForAQuestion()
     {

@@ -39,7 +39,7 @@ public sealed class DuelRoomTests : IDisposable
         Assert.Equal((ED_STATE_FIGHT, ED_STATE_FIGHT), (StateOf(fight.kBlue), StateOf(fight.kRed)));
         Assert.Equal((uint)demo.PlayerId, fight.kBattleInfo!.battledata!.defence!.pid);
 
-        // The game begins the fight anew whenever it is told of one.
+        // The game starts the fight again whenever it is told of one.
         var told = demo.Received.Count(static message => message.Id == SC_DATE);
         Pass(40);
         demo.CatchUp();
@@ -114,7 +114,7 @@ public sealed class DuelRoomTests : IDisposable
 
         Assert.Equal((other.PlayerId, Number), (said.iSrcID, said.iParams![1]));
 
-        // One is back before the others. To him the fight is over. Who lost his connection finds his seat free for a while.
+        // One is back before the others. To him the fight is over. Whoever lost his connection finds his seat free for a while.
         Assert.Equal(ED_STATE_FIGHT, StateOf(Ask(demo, ED_BATTLE_OVER)!.kRed));
         early.Vanish(_host);
         Pass(25);

@@ -6,8 +6,8 @@ using static Shared.ProtocolType;
 namespace Server.Tests.time;
 
 /// <summary>
-/// What somebody has earned and not fetched comes by letter when its time ends: to who is in the game at that moment, and to
-/// who comes back three days or a month later.
+/// What somebody has earned and not fetched comes by letter when its time ends: to a player who is in the game at that moment,
+/// and to those who come back three days or a month later.
 /// </summary>
 public sealed class UnclaimedTests : IDisposable
 {

@@ -223,7 +223,7 @@ public sealed class TroopTests : DemoTest
         Assert.NotEqual(0, told[told.IndexOf((int)EBattleType.EBT_Arena_PVP) + 1]);
     }
 
-    /// <param name="told">Before the plan comes into use. It is told again when the defence is saved.</param>
+    /// <param name="told">Whether the game also names the arena before the plan comes into use, not only after that.</param>
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]

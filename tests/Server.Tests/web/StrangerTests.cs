@@ -99,7 +99,7 @@ public sealed class StrangerTests
         Assert.InRange(guesses.Count(static guess => guess.IsCompleted), 1, Guesses / 2);
     }
 
-    /// <summary>All that waits for its answer would else lie in the memory.</summary>
+    /// <summary>Otherwise all that waits for its answer would lie in the memory.</summary>
     [Fact]
     public async Task SendsLongReportsOneAfterTheOther()
     {

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Workshop.Tests.art;
 
-/// <summary>Holds the lands against what the rules of their wars take for granted.</summary>
+/// <summary>Checks the lands against what the rules of their wars take for granted.</summary>
 public sealed class LandTests : IDisposable
 {
     private readonly List<string> _errors = [];

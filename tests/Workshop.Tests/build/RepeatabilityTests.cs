@@ -6,7 +6,7 @@ public class RepeatabilityTests
 {
     /// <summary>
     /// One asset of each kind from each of the real makers.
-    /// The benchmark "cold" holds all of them against another program's run.
+    /// The benchmark "cold" compares all of them with another program's run.
     /// </summary>
     [Fact]
     public void EveryMakerGivesTheSameBytesAgain()

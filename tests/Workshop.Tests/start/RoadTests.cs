@@ -25,7 +25,7 @@ public sealed class RoadTests : RoadTest
         Tap("m_kBtnNew");
         Tap("m_kBtnLogin");
 
-        // Also while he is still coming, the back key leads to the others and not out of the game.
+        // Even while he is still coming, the back key leads to the others and not out of the game.
         Tap("m_kBtnChar[1]");
         PressBack();
         PressBack();

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Workshop.Tests.tables;
 
-/// <summary>What the tables give, charge and promise is held against each other.</summary>
+/// <summary>Compares what the tables give, charge and promise.</summary>
 public sealed class EconomyTests : ChangedTables
 {
     [Theory]

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Workshop.Tests.tables;
 
-/// <summary>What the content check finds once a table and its texts have parted.</summary>
+/// <summary>What the content check finds once a table and its texts no longer agree.</summary>
 public sealed class SkillTextTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("skills").FullName;

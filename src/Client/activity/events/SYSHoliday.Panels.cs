@@ -9,7 +9,7 @@ namespace Client;
 /// <summary>What the holiday's window shows.</summary>
 public partial class SYSHoliday
 {
-    /// <summary>In a column that switches its panel off.</summary>
+    /// <summary>The value of a column that switches its panel off.</summary>
     private const int Off = -1;
 
     private static readonly string[] _shopIcons = ["UI/_Word/icon_Shop01_Tex", "UI/_Word/icon_Shop02_Tex"];
@@ -81,7 +81,7 @@ public partial class SYSHoliday
     /// <summary>Battles are left there, or a chest can be opened.</summary>
     private bool FairsCall => GetHolidayChallengeCount() > 0 || SYSLevelSystem.Instance().HasChest(EGuanQiaType.CQ_Holiday);
 
-    /// <summary>All points begin anew with the week.</summary>
+    /// <summary>All points start over with each week.</summary>
     private static string TimeLeft()
     {
         var now = UT_TimeSystem.ServerTimeToDate();

@@ -42,7 +42,7 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
     public bool HasHolidayPormpt() => m_kHolidayInfo is not null
         && (GetHolidayChallengeCount() > 0 || HasHolidayReward(EHAIT_GuildReward) || HasHolidayReward(EHAIT_ServerReward));
 
-    /// <summary>-1 before the server has told.</summary>
+    /// <summary>-1 until the server has sent it.</summary>
     public int GetHolidayChallengeCount() => m_kHolidayInfo?.left_challenge_count ?? -1;
 
     public void SetHolidayChallengeCount(int nCount) => m_kHolidayInfo?.left_challenge_count = nCount;
@@ -109,7 +109,7 @@ public partial class SYSHoliday : Singleton<SYSHoliday>
 
     private static int ActivityId => SYSActivitySystem.Instance().GetActivityIDByType(EActivityType.EAT_Holiday);
 
-    /// <summary>Only while the last event is still of this type.</summary>
+    /// <summary>Calls back only while the last event is still of this type.</summary>
     private static void Hear(EGameEvent type, Action<GameEvent> hear) =>
         MessageDispatcher.Instance().RegeditEventFunc((int)type, () =>
         {

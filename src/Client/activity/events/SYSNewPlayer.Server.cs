@@ -8,7 +8,7 @@ public partial class SYSNewPlayer
 {
     private const string ShopIcon = "UI/Icon/Function/ShangCheng01_Tex";
 
-    /// <summary>Also when an accumulation activity has moved on.</summary>
+    /// <summary>Also called when the counts of an accumulation activity have changed.</summary>
     public void OnNewServerActivityUpdate() =>
         MessageHelper.Broadcast(MessageName.MN_NewServer_RefreshData, GetNewServerComRewardPanelData());
 

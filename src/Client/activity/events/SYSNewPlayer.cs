@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>The welcomes of new characters and of new servers.</summary>
 public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
 {
-    /// <summary>So many places of a ranking are shown.</summary>
+    /// <summary>How many places of a ranking are shown.</summary>
     public const int MAX_Rank_Count = 20;
 
     /// <summary>The last morning that has a gift.</summary>
@@ -48,7 +48,7 @@ public partial class SYSNewPlayer : Singleton<SYSNewPlayer>
             ? items.FindAll(item => Row(item) is { } row && IsOf(row, eType))
             : [];
 
-    /// <summary>Counted in the table's order, whose rows ascend by day.</summary>
+    /// <summary>Relies on the table's order: its rows ascend by day.</summary>
     public int GetNewPlayerTaskDays()
     {
         var days = 0;

@@ -70,7 +70,7 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
 
     private static bool HasClaimable(OpenServerRewardInfo info) => info.rewardItems.Exists(static item => item.intparam == 1);
 
-    /// <summary>Without a ranking the first known goal says it: those of ranking 4 are 1401 to 1414, and so on.</summary>
+    /// <summary>If a reply names no ranking, its first known goal does: those of ranking 4 are 1401 to 1414, and so on.</summary>
     private static int KeyOf(SCTopListReward reply)
     {
         var first = reply.toptype != 0 ? 0 : reply.topRewardItems?.Find(static item => item.csvid >= 1)?.csvid ?? 0;
@@ -118,7 +118,7 @@ public partial class SYSOpenServerRewardSystem : Singleton<SYSOpenServerRewardSy
         RequestOpenServerRewards();
     }
 
-    /// <summary>What the server has told of a ranking.</summary>
+    /// <summary>What the server has said about a ranking.</summary>
     public class OpenServerRewardInfo
     {
         /// <summary>The ranking.</summary>

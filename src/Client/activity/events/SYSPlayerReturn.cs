@@ -102,7 +102,7 @@ public class SYSPlayerReturn : Singleton<SYSPlayerReturn>
 
     public void SendBindCallerConfirm() => Send(new GameEvent { intparam = [] }, ProtocolType.CS_PLAYER_SET_CALLER_CONFIRM);
 
-    /// <summary>For the window that is open: true once, when the answer stays out.</summary>
+    /// <summary>For the open window: true once if no answer has come.</summary>
     public bool TakeBindTimeout()
     {
         if (m_setCallerExpireTime == 0 || UT_TimeSystem.Instance().GetServerTime() < m_setCallerExpireTime)

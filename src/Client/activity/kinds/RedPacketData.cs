@@ -10,6 +10,6 @@ public class RedPacketData
     /// <summary>Earned so far.</summary>
     public int m_nRedPacketLimitCount;
 
-    /// <summary>With every banquet of the day.</summary>
+    /// <summary>Earned if every banquet of the day is held.</summary>
     public int m_nRedPacketMostGetCount;
 }

@@ -88,7 +88,7 @@ public class SYSAcivityRichCard : SYSAcivityBase
         }
     }
 
-    /// <summary>An interrupted battle goes on. What the arena adds isn't told again.</summary>
+    /// <summary>An interrupted battle goes on. The server doesn't repeat what the arena adds.</summary>
     public void OnBattleRestartUpdate(GameEvent? kEvent)
     {
         if (kEvent?.intparam is [_, var level, var luck, ..])

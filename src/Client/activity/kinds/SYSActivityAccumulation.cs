@@ -5,7 +5,7 @@ namespace Client;
 
 /// <summary>
 /// Rewards for an amount that the server counts while the activity runs.
-/// Everything is read anew from tables and the player's record.
+/// Nothing is kept: everything is read from tables and the player's record each time.
 /// </summary>
 public class SYSActivityAccumulation : SYSAcivityBase
 {

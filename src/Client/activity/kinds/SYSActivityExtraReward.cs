@@ -2,7 +2,7 @@ using Shared;
 
 namespace Client;
 
-/// <summary>Gives something more for so many draws of some kinds.</summary>
+/// <summary>Gives an extra reward for a number of draws of some kinds.</summary>
 public class SYSActivityExtraReward : SYSAcivityBase
 {
     private readonly List<int> m_LotType = [];

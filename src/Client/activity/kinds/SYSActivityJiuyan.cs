@@ -20,7 +20,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
     private OpeningHours _hours;
     private int m_nDuration;
 
-    /// <summary>In seconds of the server's clock, as its moments come.</summary>
+    /// <summary>In seconds of the server's clock, like the times that it sends.</summary>
     internal static uint Now => unchecked((uint)UT_TimeSystem.Instance().GetServerTime());
 
     private static GameEvent? Reply =>
@@ -41,7 +41,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
     /// <summary>Makes the red packet when it can be opened, and takes it away afterwards.</summary>
     public override void Update()
     {
-        // Who has logged out is no guest any more, though the systems end only with the next boot; nor can a lost line open one.
+        // None after a logout, though the systems live on until the next boot, and none without a connection to open it.
         var isHere = Game.Instance()?.GetCurScene() is not (ELevel.LVL_Start or ELevel.LVL_Disconnection);
         m_bRedPacketTime = isHere && IsJiuyanOpen() && Now >= m_nRedPacketStart && Now < m_nRedPacketStart + (long)m_nDuration;
         if (!m_bRedPacketTime || m_kRedPacketData.m_nRedPacketGetCount >= m_kRedPacketData.m_nRedPacketMostGetCount)

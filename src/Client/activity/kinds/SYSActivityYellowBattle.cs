@@ -21,7 +21,7 @@ public class SYSActivityYellowBattle : SYSAcivityBase
     private readonly long[] m_arrCSVNPCZhanli = new long[Special_Enemy_Count];
     private readonly bool[] m_bNpcOpen = new bool[Special_Enemy_Count];
 
-    /// <summary>They have appeared since the player is here, and haven't spoken yet.</summary>
+    /// <summary>Leaders that have appeared since the player came, and haven't spoken yet.</summary>
     private readonly bool[] m_bPromptNpcOpen = new bool[Special_Enemy_Count];
 
     private readonly Dictionary<int, RewardPlayerInfo> m_dRewardPlayers = [];
@@ -222,7 +222,7 @@ public class SYSActivityYellowBattle : SYSAcivityBase
 
     public void SetFirstEnter(bool bFirst) => m_bFirstEnter = bFirst;
 
-    /// <summary>Asked for by the screen, and of no effect.</summary>
+    /// <summary>The screen calls it, but it has no effect.</summary>
     public void SetInYellowBattle(bool bIn)
     {
     }

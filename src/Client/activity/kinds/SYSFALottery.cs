@@ -32,7 +32,7 @@ public class SYSFALottery : SYSAcivityBase
         MessageHelper.Broadcast(MessageName.MN_BorderShopAward);
     }
 
-    /// <summary>False, and nothing is sent, without the tickets.</summary>
+    /// <summary>Without the tickets it sends nothing and returns false.</summary>
     /// <param name="refused">Called when the server refuses the draw.</param>
     public bool OnRecruitDraw(int nTimes, Action? refused = null)
     {

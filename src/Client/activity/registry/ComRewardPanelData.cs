@@ -15,6 +15,6 @@ public class ComRewardPanelData
     public List<int> kListIntParams = [];
     public int nConditionParam;
 
-    /// <summary>What keeps the score below its condition, where that isn't the player's idleness.</summary>
+    /// <summary>What keeps the score from growing, such as a missing guild.</summary>
     public string Hindrance = "";
 }

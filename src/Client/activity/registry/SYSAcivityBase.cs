@@ -10,7 +10,7 @@ public class SYSAcivityBase
     public int m_iAcivityType;
     public int m_iZhanliLimit;
 
-    /// <summary>The server's last list names it, with an end.</summary>
+    /// <summary>The server's last list contains it, with an end time.</summary>
     public bool m_bOpen;
     public bool m_bNeccessary;
     public long m_nNextOpenTime;

@@ -5,7 +5,7 @@ using velmorprotocol;
 
 namespace Client;
 
-// What is kept on the device of an activity that runs: a file for each player, in a folder of the activity.
+// What running activities keep on the device: a folder for each activity, in it a file for each player.
 public partial class SYSActivitySystem
 {
     private const string UnknownSource = "err cache source type";
@@ -38,7 +38,7 @@ public partial class SYSActivitySystem
         });
     }
 
-    /// <summary>A record that can't be read is dropped, whoever has damaged it.</summary>
+    /// <summary>A record that can't be read is dropped, whatever has damaged it.</summary>
     public object? ReadActivityCache(int nActivityID, int nPlayerID, Type type)
     {
         var file = GetActivityCacheFilePath(nActivityID, nPlayerID);
@@ -72,7 +72,7 @@ public partial class SYSActivitySystem
     public T? ReadActitityCache<T>(int nActivityID, int nPlayerID) where T : class =>
         (T?)ReadActivityCache(nActivityID, nPlayerID, typeof(T));
 
-    /// <summary>Deletes the files of some players, or with none given everything of the activity.</summary>
+    /// <summary>Deletes the files of the given players; without any, everything of the activity.</summary>
     public void ClearActivity(int nActivityID, int[]? kPlayers)
     {
         if (kPlayers is not null)

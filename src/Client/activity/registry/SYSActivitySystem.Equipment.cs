@@ -31,7 +31,7 @@ public partial class SYSActivitySystem
                 var described = DescribeBattle(id, level.strSectionName, left, power,
                     SYSInfoSystem.Instance().FillResData($"{kind}|{parameter}|{count}"));
 
-                // What the factory asks for besides drops only here, now and then.
+                // The factory needs this, too, and it drops only here, now and then.
                 if (activity.m_kTicketList.GetList().ElementAtOrDefault(place) is { } ticket)
                 {
                     described.m_kListExtraReward =

@@ -6,10 +6,10 @@ using static Shared.EActivityrRewardState;
 
 namespace Client;
 
-// Friends who came with the player's code, and what web pages are told of him.
+// Friends who came with the player's code, and what web pages are told about him.
 public partial class SYSActivitySystem
 {
-    /// <summary>At or above it the reward has been taken; below it is the number of friends.</summary>
+    /// <summary>From this value on the reward has been taken; a smaller one is the number of friends.</summary>
     public const int MAX_INVITE_COUNT = 10000;
 
     private const int CodesPerAvatar = 100000000;

@@ -12,7 +12,7 @@ public partial class SYSActivitySystem
     // In strParam1, in place of a title.
     private const string AmongTasks = "99";
 
-    // What the steps show as the player's amount before the server has told any.
+    // The player's amount that the steps show until the server has sent it.
     private const int Untold = 10;
 
     /// <summary>An activity among the tasks, with its steps in one of two forms.</summary>
@@ -100,7 +100,7 @@ public partial class SYSActivitySystem
         }
     }
 
-    /// <summary>It counts points and has no steps: they are spent in a market.</summary>
+    /// <summary>It counts points and has no steps: the points are spent in a market.</summary>
     public bool IsJiFenStoreActivity(int nId) =>
         Row(nId)?.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN
         && !CSVAccumulationActivityRewards.Instance().OfActivity(nId).Any();

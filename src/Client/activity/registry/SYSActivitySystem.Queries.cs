@@ -82,7 +82,7 @@ public partial class SYSActivitySystem
     public List<ActivityInfoData> GetActivityInfoData() =>
         [.. (Listed ?? []).OrderByDescending(static entry => Row(entry.iID)?.nSortID ?? 0)];
 
-    /// <summary>It opens so many days after the server.</summary>
+    /// <summary>It opens a number of days after the server does.</summary>
     public bool IsNewServerActivity(int id) => Row(id)?.strOpenTime.Split('_') is [var first, _, ..] && first == "1";
 
     public bool IsNotShowActivity(int id) =>

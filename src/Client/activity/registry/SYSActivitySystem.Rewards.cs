@@ -47,7 +47,7 @@ public partial class SYSActivitySystem
 
     private bool IsOver(int activity) => GetAcivity(activity)?.IsOpen() != true;
 
-    /// <summary>Of a repeated or single reward the one state that it has.</summary>
+    /// <summary>A repeated or single reward has only one state.</summary>
     private IEnumerable<EActivityrRewardState> StepStates(int id) => GetAcivity(id) is not SYSActivityAccumulation activity ? []
         : Enumerable.Range(0, Row(id)!.nParam1 switch
         {

@@ -2,7 +2,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The player's part in a celebration, as the server has told it last.</summary>
+/// <summary>The player's part in a celebration, as the server last told it.</summary>
 public class MainCityEventData
 {
     public int m_nActivityID;
@@ -16,7 +16,7 @@ public class MainCityEventData
     public int m_nRecoverStartTime;
     public List<MainEventBlessingData> m_kListBlessing = [];
 
-    /// <summary>Null before the server has told anything of the activity.</summary>
+    /// <summary>Null before the server has sent anything about the activity.</summary>
     public static MainCityEventData? Of(int nActivityID)
     {
         if (PlayerData.Instance().m_kDataMainCityEvent.GetValueOrDefault(nActivityID)

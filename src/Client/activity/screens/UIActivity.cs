@@ -61,7 +61,7 @@ public class UIActivity : UIScriptBase
         RefreshUI();
     }
 
-    /// <summary>A tab that is there stays, in its place, as long as the window.</summary>
+    /// <summary>A tab that is shown keeps its place for as long as the window is open.</summary>
     public void RefreshUI()
     {
         var isNew = Activities.GetActivityInfoData().Where(IsListed).Select(static entry => entry.iID).Distinct()
@@ -285,7 +285,7 @@ public class UIActivity : UIScriptBase
         Placed(ref m_kPanelType1, UIManager.Instance().GetCommonRewardPanel)
             ?.SetData(Activities.GetActivityComRewardPanelData(id), size, scrollBack);
 
-    /// <summary>Made when it is first needed, one above the window.</summary>
+    /// <summary>Made when it is first needed, one layer above the window.</summary>
     private T? Placed<T>(ref T? panel, Func<SceneObject?, T?> make) where T : Component
     {
         if (panel == null)

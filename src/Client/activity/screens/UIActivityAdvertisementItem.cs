@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>A page of the advertisements.</summary>
 public class UIActivityAdvertisementItem : Component
 {
-    // As a window's number: the tip of the card that the row names.
+    // In place of a window's number: opens the tip of the card that the row names.
     private const int ShowsCard = 100;
 
     [Layout] public UIPicture m_kTexBg;

@@ -60,7 +60,7 @@ public class UIActivityItem : UIDragBaseItem
 
     public override void OnDragSelect(bool bSelect) => m_kSpriteSelected.SetActive(bSelect);
 
-    /// <summary>What is open already names no hour.</summary>
+    /// <summary>An activity that is already open shows no hour.</summary>
     public void RefreshTime()
     {
         var opens = UT_TimeSystem.CTimeToDate((ulong)mOpenTime);

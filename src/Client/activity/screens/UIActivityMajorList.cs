@@ -26,7 +26,7 @@ public class UIActivityMajorList : Component
 
     protected override void OnFirstFrame() => this.Watch(static () => Activities.GetDirtyFlag(), Draw);
 
-    // A row only says which it is.
+    // A tapped row only reports its place in the list.
     protected override void OnEveryFrame()
     {
         if (Activities.GetCurrentShowIndex() is >= 0 and var chosen && chosen < _ids.Count)

@@ -20,7 +20,7 @@ public partial class UIActivityPanel3 : Component
 
     private const float SpringStrength = 13;
 
-    // What the plate behind a text is wider and higher than it.
+    // How much wider and higher the plate is than the text on it.
     private static readonly Vector2 PlateMargin = new(18, 14);
 
     public static readonly Vector2 capture_range = new(711, 441);
@@ -95,7 +95,7 @@ public partial class UIActivityPanel3 : Component
         return kinds;
     }
 
-    /// <summary>Numbered through: nParam3 to nParam17, then the first two texts.</summary>
+    /// <summary>Counts nParam3 to nParam17, then the first two texts.</summary>
     public static int GetConfigValue(CSVActivity.Item row, int num) => num switch
     {
         >= 3 and <= 17 => row.Number(num),
@@ -158,7 +158,7 @@ public partial class UIActivityPanel3 : Component
         ShowTexts(m_kActivityItem!);
     }
 
-    /// <summary>At the foot of the picture: beside the large button, where that one stands there.</summary>
+    /// <summary>At the foot of the picture, beside the large button if that is shown.</summary>
     public void ShowRechargeBackInfo() =>
         Place(new Vector3(m_kBtnJoin.Active ? 46 : 10, -210, 0), 375, new Vector3(-59, -145, 0));
 
@@ -201,7 +201,7 @@ public partial class UIActivityPanel3 : Component
         m_kBtnExJoin.Transform.LocalPosition = button;
     }
 
-    /// <summary>Puts the plate behind what the label, which begins at its left, really writes.</summary>
+    /// <summary>Fits the plate to the text that the label, which begins at its left, really shows.</summary>
     private static void Underlay(UISprite plate, UILabel label)
     {
         var (shown, size) = (label.TextSize, label.TextSize + PlateMargin);

@@ -198,7 +198,7 @@ public partial class UIMainCityEvent : UIScriptBase
 
         MessageHelper.Broadcast(MessageName.MN_MainCityEventData, index);
 
-        // Out of the book nobody has come whom one could befriend.
+        // A blessing from the book has no sender who could become a friend.
         if (m_kSender.Id != 0 && !SYSFriendSystem.Instance().IsFriend(m_kSender.Id))
         {
             RunRoutine(OfferFriendship(m_kSender.Id, m_kSender.Name));

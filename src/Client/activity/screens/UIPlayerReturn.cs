@@ -206,7 +206,7 @@ public class UIPlayerReturn : UIScriptBase
         Refresh();
     }
 
-    /// <summary>A row is tapped beside its button, which alone fetches the reward.</summary>
+    /// <summary>For a tap on a row beside its button; only the button fetches the reward.</summary>
     private static void OnClickGetReward(SceneObject go) => DebugEx.Log(go.Name);
 
     private void OnSendBind() => UIPlayerReturnCDKey.SendBind(m_kInput.value);

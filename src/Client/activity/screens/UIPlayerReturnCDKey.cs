@@ -26,7 +26,7 @@ public class UIPlayerReturnCDKey : Component
 
     private static SYSPlayerReturn Returns => SYSPlayerReturn.Instance();
 
-    /// <summary>For every place that has such an entry.</summary>
+    /// <summary>For every place where the friend's id can be entered.</summary>
     public static void SendBind(string id)
     {
         if (int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var player) && player >= 1)
@@ -39,7 +39,7 @@ public class UIPlayerReturnCDKey : Component
         }
     }
 
-    /// <summary>Tells once when no answer has come.</summary>
+    /// <summary>Tells the player once if no answer has come.</summary>
     public static void CheckBindTimeout()
     {
         if (Returns.TakeBindTimeout())

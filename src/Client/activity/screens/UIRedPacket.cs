@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The red packet that floats over the screen. Who has earned none is shown the way to the banquet.</summary>
+/// <summary>The red packet that floats over the screen. A player who has earned none is shown the way to the banquet.</summary>
 public class UIRedPacket : Component
 {
     [Layout] public SceneObject m_kBtnPress;

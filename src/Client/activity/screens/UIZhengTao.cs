@@ -134,7 +134,7 @@ public class UIZhengTao : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        // Midnight has passed over the present week.
+        // Midnight has passed while the current week is shown.
         if (mShowDate.Date.AddDays(1) == Now.Date)
         {
             mShowDate = Now;

@@ -9,7 +9,7 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
     public int Max_Arena_Count;
     public int Each_Buy_Count;
 
-    /// <summary>The level that was just reached. Whoever presents it takes the marks back.</summary>
+    /// <summary>The level that was just reached. Whoever shows it clears the two flags.</summary>
     public int m_iShowLevelUp;
     public bool m_bShowFX;
 
@@ -71,7 +71,7 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
 
     /// <summary>
     /// Asks for an opponent's formation, after which he can be fought.
-    /// The state comes also when that is refused.
+    /// The state comes even when that is refused.
     /// </summary>
     internal static void ChooseOpponent(int player) => Ask(player, ProtocolType.CS_ARENA_FIND_TARGET);
 

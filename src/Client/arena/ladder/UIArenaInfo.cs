@@ -78,7 +78,7 @@ public class UIArenaInfo : UIScriptBase
 
     protected void OnQuickFight()
     {
-        // Midnight may bring others while the question is open.
+        // Midnight may bring other opponents while the question is open.
         var opponent = _chosen;
         _quickFight = UIManager.Instance().ShowAutoFightResultUI(
             ConstString.Lan("Arena_QuickFight"), () => Fight(opponent), () => SYSArenaSystem.FightAlone(opponent));

@@ -28,7 +28,7 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     /// </summary>
     public long StepEnd { get; private set; }
 
-    /// <summary>The server has ended the search. Whoever shows the search takes the mark back.</summary>
+    /// <summary>The server has ended the search. Whoever shows the search clears this flag.</summary>
     public bool m_bCancelFind;
 
     /// <summary>Oldest first.</summary>
@@ -104,7 +104,7 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
 
     public bool IsWorldCupFight() => m_eStage is ECompetitorStage.ECOMP_STAGE_OPENED or ECompetitorStage.ECOMP_STAGE_CUPTEAM;
 
-    /// <summary>Asks who still looks at a part of the cup that is over whether he goes on to the next.</summary>
+    /// <summary>Asks a player who still looks at a finished part of the cup whether he goes on to the next.</summary>
     internal static void OfferToGoOn(FULLSCREENUI from, string question) =>
         SYSInfoSystem.Instance().AddConfirmObj(new ConfirmAskInfo
         {

@@ -16,7 +16,7 @@ public partial class UICompetitor : UIScriptBase
     private const ulong SecondsBetweenRecords = 6;
     private const ulong SecondsBetweenRankings = 181;
 
-    // A time further away than this is none.
+    // A time further away than this counts as none.
     private const ulong LongestRest = 356 * 86400;
 
     private const float NearlyAll = 0.95f;

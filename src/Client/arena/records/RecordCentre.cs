@@ -18,7 +18,7 @@ internal static class RecordCentre
     public static void Find(int id, Action<PublishedRecord?> hear) =>
         Ask("PUBLISHEDABS", [("recordid", $"{id}")], reply => hear(Named(reply)));
 
-    /// <summary>To be run by the window that asks: whoever has left it is elsewhere by now, maybe in a battle.</summary>
+    /// <summary>Run by the window that asks, and so ends with it: whoever has left it is elsewhere, maybe in a battle.</summary>
     public static IEnumerator Watch(int id) => Send(Form("PUBLISHEDRECORD", [("recordid", $"{id}")]), static reply =>
         Show(reply, static record => SYSBattleSystem.Instance().WatchRecord(record, true, null, true)));
 
@@ -31,7 +31,7 @@ internal static class RecordCentre
         return Send(form, reply => Show(reply, watch));
     }
 
-    /// <summary>The function hears the entry, which keeps the title that somebody else gave it before; null when the server takes none.</summary>
+    /// <summary>Passes on the entry, which keeps a title that somebody gave it before; null when the server takes none.</summary>
     public static void Publish(string title, BattleData battle, Action<PublishedRecord?> hear)
     {
         var bytes = new MemoryStream();

@@ -16,7 +16,7 @@ public class UIBattleRecordCenter : UIScriptBase
     private static readonly string[] _pages =
         ["Record_Saved", "Record_Published", UIComingWindow.TitleKey(FULLSCREENUI.UI_Arena_Info)];
 
-    // Opened with these two, only the drills are listed.
+    // Opened with this parameter, the window lists only the drills.
     private const int ForKungfu = 4;
 
     [Layout] public SceneObject m_kAnchor;

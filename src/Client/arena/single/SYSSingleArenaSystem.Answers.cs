@@ -140,7 +140,7 @@ public partial class SYSSingleArenaSystem
         }
     }
 
-    /// <summary>The own troops are asked for one by one, so that they can be arranged.</summary>
+    /// <summary>The player's own troops are asked for one by one, so that they can be arranged.</summary>
     private void OnPlayerTroopDataHandle(int region, int player, List<int> order, List<TroopAbstract?>? summaries)
     {
         Tell("OnPlayerTroopDataHandle", order, region, player, summaries);

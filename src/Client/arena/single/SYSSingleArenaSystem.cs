@@ -19,7 +19,7 @@ public partial class SYSSingleArenaSystem : Singleton<SYSSingleArenaSystem>
     public int m_nDetailFrame;
     public int mat_match_info_num = 6;
 
-    /// <summary>By their indexes, in the order in which these came first.</summary>
+    /// <summary>By index, in the order in which they first came.</summary>
     public OrderedDictionary<int, DivisionInfo> mDivisionInfoDic = [];
 
     public void Init()

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>The top arena as the server told it last. The script "system_toparena" hears every word of it too.</summary>
+/// <summary>The top arena as the server last told it. The script "system_toparena" gets all of its messages, too.</summary>
 public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
 {
     private const string Script = "system_toparena";
@@ -39,7 +39,7 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
 
     public SCTopArena? GetSCTopArenaData() => kSCTopArena;
 
-    // Nothing has come yet before the first answer.
+    // There is no state before the first answer.
     public int GetCurBattleChance() => kSCTopArena?.iBattleChance ?? 0;
 
     public int GetCurChanceBuyCount() => kSCTopArena?.iChanceBuyCount ?? 0;
@@ -176,7 +176,7 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
 
     public int GetUsingDefendPlanIndex() => Army.GetDefendPlanIndex(EBattleType.EBT_TopArena);
 
-    /// <summary>Has a defence plan without a commander made ready: the server does that when it comes into use.</summary>
+    /// <summary>Prepares a defence plan that has no commander: the server does so when the plan comes into use.</summary>
     public void InitDefendTroop()
     {
         var (inUse, defence) = (Army.GetUsingPlan(), GetUsingDefendPlanIndex());
@@ -189,7 +189,7 @@ public class SYSTopArenaSystem : Singleton<SYSTopArenaSystem>
         }
     }
 
-    /// <summary>The plan that comes into use next is only arranged, and lent for that.</summary>
+    /// <summary>The plan that comes into use next is only lent, so that it can be arranged.</summary>
     public void ReqArrangeDefence() => Send(
         new GameEvent { eventtype = (int)ProtocolType.CS_BUZHEN_TYPE, uintparam = [(uint)EBattleType.EBT_TopArena] },
         ProtocolType.CS_BUZHEN_TYPE);

@@ -12,7 +12,7 @@ public partial class BattleStateFighting
 {
     private const float Everything = 100000000;
 
-    /// <summary>A table's effect name that is shorter stands for none.</summary>
+    /// <summary>A shorter effect name in a table stands for no effect.</summary>
     private const int ShortestEffectName = 6;
 
     private static readonly List<Target> _noTargets = [];

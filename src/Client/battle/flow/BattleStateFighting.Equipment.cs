@@ -142,7 +142,7 @@ public partial class BattleStateFighting
         }
     }
 
-    /// <summary>In a team whoever is summoned belongs to the player whose general has called.</summary>
+    /// <summary>In a team battle whoever is summoned belongs to the player whose general has summoned him.</summary>
     private static int SeatOf(int caller) => WarriorOf(caller)?.GetData()?.m_nController ?? 0;
 
     private static void Join(int id, bool isWarrior, WarriorDesc looks)

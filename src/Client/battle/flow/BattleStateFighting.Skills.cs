@@ -84,7 +84,7 @@ public partial class BattleStateFighting
         }
     }
 
-    // The rules tell the full length of a weakening, also where a clear head cuts it short.
+    // The rules report the full length of a weakening, even where a clear head cuts it short.
     private static int LifeOf(Target target, Warrior affected, bool weakens)
     {
         var life = MathF.Round(target.detailValue);

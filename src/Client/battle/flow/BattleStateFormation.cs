@@ -37,6 +37,6 @@ public class BattleStateFormation(FSMControl kControl) : BattleState(StateID.BT_
 
     public override StateID CheckTransitions() => m_bGoToNextState ? StateID.BT_SID_ENCOURAGE : m_eID;
 
-    /// <summary>Also where it never stood: scripts hear of it.</summary>
+    /// <summary>Closes the window even if it was never open: scripts hear of it.</summary>
     public override void Exit() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_Battle_Formation_Fight);
 }

@@ -5,7 +5,7 @@ public class BattleStateManager : FSMControl
 {
     private readonly BattleState[] _states;
 
-    /// <summary>Battles begin with a look at both armies. Only the makers' console asks for it.</summary>
+    /// <summary>Battles begin with a look at both armies. Only the developers' console asks for it.</summary>
     public static bool ShowsAround { get; set; }
 
     public BattleStateManager()

@@ -5,7 +5,7 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The last battle as the client saw it, kept in a file for the case that the server saw another.</summary>
+/// <summary>The last battle as the client saw it, kept in a file in case the server saw another.</summary>
 internal static class VerifyDump
 {
     private const int EveryNthRound = 5;

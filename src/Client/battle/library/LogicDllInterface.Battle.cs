@@ -136,7 +136,7 @@ public static partial class LogicDllInterface
 
     public static void SetLimitRound(int nRound) => Library.Battle.RoundLimit = nRound;
 
-    /// <summary>Who plays changes no battle.</summary>
+    /// <summary>The battle doesn't depend on who plays.</summary>
     public static void SetController(int nController)
     {
     }

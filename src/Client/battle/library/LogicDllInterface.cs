@@ -2,7 +2,7 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The road to the battle rules. Names, arguments and conversions are those that every caller knows.</summary>
+/// <summary>The entry to the battle rules. Callers rely on its names, arguments and conversions.</summary>
 public static partial class LogicDllInterface
 {
     private static LogicLibrary Library { get; } = new();
@@ -17,7 +17,7 @@ public static partial class LogicDllInterface
 
     public static string BattleModuleVersion() => GetDllVersion() ?? "";
 
-    /// <summary>Empty texts and the text "null" reach the rules as none.</summary>
+    /// <summary>Empty texts and the text "null" reach the rules as null.</summary>
     public static string? ConvertStr(string? str) => string.IsNullOrEmpty(str) || str == "null" ? null : str;
 
     public static EMiliType GetMilitype(int nGlobalID) => (EMiliType)GetMilitypeAPI(nGlobalID);

@@ -99,7 +99,7 @@ public partial class SYSBattleSystem
         }
     }
 
-    /// <summary>Of the given battle, or without one of the current.</summary>
+    /// <summary>Of the given battle or, without one, of the current one.</summary>
     public List<Desc>? GetBattleWarrior(ESide side, BattleData? battleData) =>
         TroopOf(side, battleData ?? m_kBattleData)?.warriors;
 
@@ -131,7 +131,7 @@ public partial class SYSBattleSystem
 
     public float GetAreaRange(int nEffectCSVID) => AreaGolemOf(nEffectCSVID)?.nAttackRange ?? 0;
 
-    // The recorded attacker's pieces come first also in a turned record, so that they get the ids they had.
+    // The recorded attacker's pieces come first even in a turned record, so that they get the ids they had.
     private void AddEquipments(BattleTroop attack, BattleTroop defence, bool reversed)
     {
         m_sEquipLog = "Equips:\n";

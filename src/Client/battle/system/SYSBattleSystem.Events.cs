@@ -18,10 +18,10 @@ public partial class SYSBattleSystem
 
     public bool m_bRestartConfirm;
 
-    // Longer than it takes from an answer that pays to the battlefield.
+    // Longer than the way to the battlefield takes after an answer that pays.
     private const float SecondsToLeaveTown = 2;
 
-    // How long the pay of a battle has lain in a town.
+    // How long a battle's pay has waited in a town.
     private float _unshown;
 
     /// <summary>
@@ -32,7 +32,7 @@ public partial class SYSBattleSystem
     {
         var game = Game.Instance();
 
-        // No result screen comes for it: the battle was given up, or the line was lost in its midst.
+        // No result screen comes for it: the battle was given up, or the connection was lost in the middle of it.
         var isLeft = (m_kBattleReward.Count > 0 || SYSInfoSystem.Instance().GetBattleResultNoticeList().Count > 0)
             && game is not null && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene()) && !game.IsLoadingScene();
         _unshown = isLeft ? _unshown + FrameTime.Delta : 0;

@@ -56,7 +56,7 @@ public partial class SYSBattleSystem
         LogicDllInterface.Fight(battle.randnum, GetModeRunning(EDllRunMode.RM_MANUAL));
         if (bEnterBattle)
         {
-            // What an interrupted battle has paid isn't this one's.
+            // The pay of an interrupted battle isn't this one's.
             TellLeftPay();
             EnterBattle();
         }
@@ -261,7 +261,7 @@ public partial class SYSBattleSystem
         LogicDllInterface.SetController(GetController(attack, PlayerId));
     }
 
-    // A replay or a resumed battle doesn't pass the formation screen, which would still tell of the battle before.
+    // A replay or a resumed battle skips the formation screen, whose data would still be those of the battle before.
     private void LoadField()
     {
         var (formation, type) = (SYSBuzhen.Instance(), (EBattleType)m_iBattleType);

@@ -15,7 +15,7 @@ public partial class SYSBattleSystem
     private readonly bool[] m_kTroopsHasPos = new bool[TroopsPerSide];
     private EBattleAttrType m_eShowAttrType = EBattleAttrType.EBAT_Wu;
 
-    /// <summary>The warriors who stand on the field from the start; of the given battle, or without one of the current.</summary>
+    /// <summary>The warriors on the field from the start; of the given battle or, without one, of the current one.</summary>
     public List<Desc>? GetInitBattleWarrior(ESide side, BattleData? battleData) =>
         GetBattleWarrior(side, battleData)?.FindAll(static warrior => warrior.nJoinRound == 0);
 
@@ -45,7 +45,7 @@ public partial class SYSBattleSystem
         SYSInfoSystem.Toast(ConstString.LanFormat("UI_BattleInfo01", ConstString.Lan(toForce ? "Wuli" : "Zhili")));
     }
 
-    /// <summary>The warrior at whom a side's formation is shown.</summary>
+    /// <summary>The warrior at whose place a side's formation is shown.</summary>
     public Desc? GetOnFormationWarrior(ESide side)
     {
         var troop = side == ESide.SIDE_Blue ? m_kRecordData?.defence : m_kRecordData?.attack;

@@ -152,8 +152,8 @@ public partial class SYSBattleSystem
     }
 
     /// <summary>
-    /// The battle goes on without a warrior whose tactic there isn't.
-    /// Ids go by place, so those behind him move up, also as casters.
+    /// The battle goes on without a warrior whose tactic doesn't exist.
+    /// Ids follow the places, so those behind him move up, as casters too.
     /// </summary>
     private static void LeaveOutUnknownTactics(BattleTroop? troop, ESide side)
     {
@@ -184,7 +184,7 @@ public partial class SYSBattleSystem
         return LogicDllInterface.GetRedSideWin() == 1 == record.fromwin;
     }
 
-    // A record may come from another version of the game, or from nowhere at all.
+    // A record may come from another version of the game, or be made up.
     private static bool IsPlayable(BattleData record) =>
         record is { attack.warriors.Count: > 0, defence.warriors.Count: > 0 } && Enum.IsDefined((EBattleType)record.type)
         && new[] { record.attack, record.defence, record.npc }.OfType<BattleTroop>().All(static troop =>

@@ -136,7 +136,7 @@ public partial class SYSBattleSystem
         m_kGlobalBossReward = null;
     }
 
-    /// <summary>What no result screen has shown is told as anything else that is won.</summary>
+    /// <summary>Rewards that no result screen has shown are announced like any others.</summary>
     private void TellLeftPay()
     {
         var info = SYSInfoSystem.Instance();

@@ -5,7 +5,7 @@ namespace Client;
 // The design tables reach the rules once a run; the screens keep what they read of them.
 public partial class SYSBattleSystem
 {
-    /// <summary>A passive skill's parameters are thousandths, also where they name a skill.</summary>
+    /// <summary>A passive skill's parameters are thousandths, even where they name a skill.</summary>
     private const int Thousandths = 1000;
 
     private void LoadTables()

@@ -71,7 +71,7 @@ public partial class SYSBattleSystem : Singleton<SYSBattleSystem>
         (m_bDemon, m_bIsRecord, m_bRestartConfirm) = (false, false, false);
         Fight(inputs, false, true);
 
-        // A duel leads back to the war, also one that is taken up again in a city.
+        // A duel leads back to the war, even one that is resumed in a city.
         SYSCupCountrySystem.Instance().SetPVPFlag((EBattleType)m_iBattleType == EBattleType.EBT_Cupcountry_PVP);
         if ((EBattleType)m_iBattleType is EBattleType.EBT_PVE or EBattleType.EBT_Challenge or EBattleType.EBT_GLOBALBOSS_PVE)
         {

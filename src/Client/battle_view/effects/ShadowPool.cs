@@ -21,7 +21,7 @@ public class ShadowPool : Component
     public const float SHADOW_POSITION_Y = 0.01f;
     public const float SHADOW_RADIUS = 0.7f;
 
-    /// <summary>Chosen by each scene; users set their cells anew when it changes.</summary>
+    /// <summary>Chosen by each scene; users set their cells again when it changes.</summary>
     public ShadowMaterial m_eMtlType;
 
     private readonly bool[] m_bShadowUsed = new bool[SHADOW_COUNT];

@@ -32,7 +32,7 @@ public class BattleBuzhen : Component
     public void AddEquipment(EquipmentManager.Equip ep) => m_kEquips?.AddEquipmentInBuzhen(ep);
     public void RemoveEquipment(EquipmentManager.Equip ep) => m_kEquips?.RemoveEquipmentInBuzhen(ep);
 
-    /// <param name="bRefresh">To build the field anew; otherwise to leave it to the fight.</param>
+    /// <param name="bRefresh">To rebuild the field; otherwise to leave it to the fight.</param>
     public void Clear(bool bRefresh)
     {
         m_kEquips?.ClearEquipment();

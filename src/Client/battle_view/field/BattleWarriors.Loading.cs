@@ -10,7 +10,7 @@ public partial class BattleWarriors
 {
     private const int TroopsOfAPlayer = 5;
 
-    /// <summary>Only so many talents add to a troop's size.</summary>
+    /// <summary>How many talents can add to a troop's size.</summary>
     private const int TalentsThatCount = 2;
 
     public BattleWarriors()

@@ -32,7 +32,7 @@ public class PathArrow : Component
     private float m_fArrowLength;
     private bool _changed;
 
-    /// <summary>Slots and paths that there aren't draw nothing.</summary>
+    /// <summary>Slots and paths that don't exist draw nothing.</summary>
     public void ShowArrow(int nTroopIndex, Vector3 kTroopPosition, int nPath)
     {
         if (nTroopIndex is < 0 or >= MAX_ARROW_COUNT || m_csvPoint.ElementAtOrDefault(nPath - 1) is not { } path)
@@ -72,7 +72,7 @@ public class PathArrow : Component
         _changed = true;
     }
 
-    /// <summary>Slides the picture so that its faded tail ends under a troop that has marched so far.</summary>
+    /// <summary>Slides the picture so that its faded tail ends under the marching troop.</summary>
     public void UpdateTroopPosition(int nTroopIndex, Vector3 kTroopPosition)
     {
         if (m_kTroopBasePoint.ElementAtOrDefault(nTroopIndex) is not { } path)

@@ -19,7 +19,7 @@ public partial class UIHPBarItem
 
     private static readonly Color _redName = new Color32(255, 226, 190), _blueName = new Color32(176, 222, 255);
 
-    /// <summary>The troop's own life, and the armour that talents lay over it; what is more is their might.</summary>
+    /// <summary>The troop's own life, and the armour that talents add; anything above these is might.</summary>
     private float m_fOriginalHP, bingjiaPoint;
     private int m_kChargeFxIndex = -1;
     private int _chargeShown = -1;

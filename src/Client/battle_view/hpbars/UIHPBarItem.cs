@@ -76,7 +76,7 @@ public partial class UIHPBarItem : Component
 
     public float UprightName { get; private set; }
 
-    /// <summary>How much of it a number would hide that stands so far from its middle.</summary>
+    /// <summary>How much of it a number at this distance from its middle would hide.</summary>
     public float Covered(Vector2 apart, Vector2 reach)
     {
         var strip = NumberRoom.Shared(apart, reach + new Vector2(ReachAside, UprightName > 0 ? OverSign : WithWords));
@@ -87,7 +87,7 @@ public partial class UIHPBarItem : Component
             : 0);
     }
 
-    /// <summary>Lets the body glide so far aside and up, out of the way of other bars and of the screen's panels.</summary>
+    /// <summary>Lets the body glide aside and up by this much, out of the way of other bars and of the screen's panels.</summary>
     public void MakeWay(Vector2 way)
     {
         _way = Vector2.Lerp(_way, way, MathF.Min(1, Haste(Yielding)));
@@ -97,7 +97,7 @@ public partial class UIHPBarItem : Component
         m_kBody.Transform.LocalPosition = shift / Transform.LocalScale.Y;
     }
 
-    // Who comes back, as a skill's targets do, stands where he belongs at once: till then his words would lie on others.
+    // A bar that comes back, as those of a skill's targets do, takes its place at once: on the way its words would lie on others.
     private float Haste(float perSecond) => _comesBack ? 1 : perSecond * FrameTime.Delta;
 
     public static void DrawOverScreen(SceneObject effect) =>

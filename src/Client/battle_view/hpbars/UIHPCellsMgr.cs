@@ -76,6 +76,6 @@ public class UIHPCellsMgr : Component
         Lay(m_kShieldCells, 0, ShieldPointCellCount, "purple_1");
     }
 
-    /// <summary>What rounding leaves over is no further cell.</summary>
+    /// <summary>A remainder left by rounding is no further cell.</summary>
     private int CellsOf(float points) => m_fCellHP > 0 ? Math.Max(0, (int)MathF.Ceiling((points / m_fCellHP) - 1e-4f)) : 0;
 }

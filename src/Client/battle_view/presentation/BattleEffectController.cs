@@ -62,7 +62,7 @@ public class BattleEffectController
         int skillId, int casterGid, string casterName, Vector3 casterPos, string cardTextureName,
         List<velmorprotocol.SCBattleResult.Action.TargetDetail>? targets, SkillType type)
     {
-        // A show can wait while the next rounds fill the same records anew.
+        // A show can wait while the next rounds refill the same records.
         CachedSkillCastData.Add(new(skillId, casterGid, casterName, casterPos, cardTextureName,
             [.. (targets ?? []).Select(static target => new velmorprotocol.SCBattleResult.Action.TargetDetail
             {

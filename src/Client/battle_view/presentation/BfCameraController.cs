@@ -12,7 +12,7 @@ public class BfCameraController
 {
     public enum State : byte { INVALID, OPENING_SHOW, BIRDS_EYE_VIEW, NORMAL, FOCUS_ON_TARGET }
 
-    /// <summary>How many times a second it makes up the way to where it wants to be.</summary>
+    /// <summary>The rate per second at which it closes in on where it wants to be.</summary>
     public const float NORMAL_ACCELERATION = 4;
     public const float ROT_ANGLE = 45, IDLE_ROTATE_ANGLE = 1;
     public const float DISTANCE = 35, DISTANCE_TEAM = 50;

@@ -16,7 +16,7 @@ public class CameraManipulator
     public event Action? OnSingleTouchEnd;
     public event Action? OnTouchEnd;
 
-    /// <summary>In pixels since it was last told.</summary>
+    /// <summary>The distance since the last event, in pixels.</summary>
     public event Action<Vector3>? OnSingleTouchMove;
 
     /// <summary>Positive when the fingers close.</summary>

@@ -3,7 +3,7 @@ using Shared;
 
 namespace Client;
 
-/// <summary>The fight holds its breath: all is dark but the caster, whose card fills the screen.</summary>
+/// <summary>The fight pauses: all is dark but the caster, whose card fills the screen.</summary>
 public class BattleEffectState_SkillCast(BattleEffectController controller)
     : BattleEffectStateBase(BattleEffectStateId.SKILL_CAST, controller)
 {

@@ -27,7 +27,7 @@ public class AttackTargetMgr
 
     public void SetTargetWarrior(int nWarrior) => SetTargetWarrior(Battlefield.Find(nWarrior));
 
-    /// <summary>Every blow names the enemy again; his men are dealt out anew only when he is another.</summary>
+    /// <summary>Every blow names the enemy again; the men are reassigned only when it is another enemy.</summary>
     public void SetTargetWarrior(Warrior? enemy)
     {
         if (enemy != _enemy)

@@ -9,7 +9,7 @@ public class Formation
 {
     public enum eFormationType { FT_QI, FT_QIANG, FT_GONG }
 
-    /// <summary>Soldiers that the table has no row for stand in file behind the last, so far apart.</summary>
+    /// <summary>Soldiers without a row in the table stand in file behind the last, this far apart.</summary>
     private const float FileGap = 2;
 
     private readonly int m_nPosInUse;

@@ -18,7 +18,7 @@ public class TurretAnim : Component
     private Transform m_kSpoon = null!;
     private bool _loosed;
 
-    /// <summary>For each shot anew.</summary>
+    /// <summary>Called before each shot.</summary>
     public void SetTarget(Vector3 pos)
     {
         if (m_kCurveAnim == null)

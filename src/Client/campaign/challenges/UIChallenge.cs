@@ -58,7 +58,7 @@ public class UIChallenge : UIScriptBase
         m_kLevelPanel.ShowCard(nId);
     }
 
-    /// <summary>For who opens the window on one general: the way back then doesn't lead over the choice of generals.</summary>
+    /// <summary>For callers that open the window on one general: the way back then skips the choice of generals.</summary>
     public void SetUICloseStyle(bool bCloseUIImmediate) => m_bCloseUIImmediate = bCloseUIImmediate;
 
     public void OnTitleReturn()

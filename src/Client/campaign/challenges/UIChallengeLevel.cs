@@ -15,7 +15,7 @@ public class UIChallengeLevel : Component
     [Layout] public SceneObject m_kPanel;
     [Layout] public UILabel m_labCardName;
 
-    /// <summary>So many of what is made here the player has already.</summary>
+    /// <summary>How many of what is made here the player already has.</summary>
     [Layout] public UILabel m_kLabHeld;
     [Layout] public List<UILabel> m_kItemsNum = [];
     [Layout] public List<UIChallengeLevelItem> m_kLevelItems = [];

@@ -17,10 +17,10 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     private const int TechPageAbove = 19;
     private const int SourcesAbove = 21;
 
-    /// <summary>So many tech points or idle cards get no advice of their own.</summary>
+    /// <summary>Up to this many tech points or idle cards get no advice of their own.</summary>
     private const int Few = 4;
 
-    /// <summary>So many levels each commander rises in an evening. More takes days.</summary>
+    /// <summary>How many levels each commander can rise in an evening. More takes days.</summary>
     private const int LevelsAnEvening = 10;
 
     private static readonly EBattleGuideType[] _order =
@@ -38,7 +38,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     public static int TroopToAdvance =>
         TroopSlots.FirstOrDefault(static slot => UICardAdvance.IsPossible(SYSBuduiSystem.Instance().GetTroopGuid(slot)), -1);
 
-    /// <summary>They suffice to raise at least one of the commanders.</summary>
+    /// <summary>The souls suffice to raise at least one of the commanders.</summary>
     public static bool HasSoulsForALevel => TroopSlots.Any(static slot => CommanderLevel(slot) is not null
         && Hub.GetCardSoul() >= SYSCardSystem.Instance().UpgradeNeedSoul(SYSBuduiSystem.Instance().GetTroopGuid(slot), 1));
 
@@ -62,7 +62,7 @@ public class SYSDefeatGuideSystem : Singleton<SYSDefeatGuideSystem>
     private static IEnumerable<int> TroopSlots =>
         Enumerable.Range(0, PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount));
 
-    /// <param name="lead">By so many per cent the enemy was stronger.</param>
+    /// <param name="lead">By how many per cent the enemy was stronger.</param>
     public static bool IsBeyondAnEvening(int lead)
     {
         var guid = SYSBuduiSystem.Instance().GetTroopGuid(LowestTroop);

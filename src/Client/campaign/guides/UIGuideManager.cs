@@ -98,7 +98,7 @@ public class UIGuideManager : Component
 
     public int GetUIGuildType() => m_eGuideType;
 
-    // A change of scene or a lost connection takes the guide or its screen away; who waits for its end must still hear of it.
+    // A change of scene or a lost connection takes the guide or its screen away; whoever waits for its end must still hear of it.
     protected override void OnEveryFrame()
     {
         if (IsGone(m_kGuide) || IsGone(m_kParent))

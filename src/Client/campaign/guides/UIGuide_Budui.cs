@@ -11,7 +11,7 @@ public class UIGuide_Budui : UIGuideBase
 
     public int m_nCurStep;
 
-    /// <summary>Taps beside the hint. Who goes on with them wants to be left alone.</summary>
+    /// <summary>Taps beside the hint. A player who goes on with them wants to be left alone.</summary>
     public int m_nTestStep;
 
     private const int SecondSlot = 1;

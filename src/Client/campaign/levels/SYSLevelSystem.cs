@@ -145,7 +145,7 @@ public partial class SYSLevelSystem : Singleton<SYSLevelSystem>
     private static string LastFirst(IEnumerable<bool> claimed) =>
         string.Concat(claimed.Reverse().Select(static taken => taken ? '1' : '0'));
 
-    /// <summary>False while the server hasn't told of them.</summary>
+    /// <summary>False until the server has sent them.</summary>
     private bool TakeOverChests()
     {
         var dirty = Data.GetDataDirtyFlag(DataTypeIndex.DTI_TuituReward);

@@ -80,7 +80,7 @@ public partial class UILevelInfo
         }
     }
 
-    /// <summary>Why the player can't fight or sweep, or the empty text. Of several reasons the last one is told.</summary>
+    /// <summary>Why the player can't fight or sweep, or an empty text. Of several reasons the last one is given.</summary>
     public string CheckCondition(EFightType eType, int multiTimes)
     {
         if (m_kLevelItem is not { } level)
@@ -107,7 +107,7 @@ public partial class UILevelInfo
         return CommonReasons(level, isSweep, runs).Concat(reasons).LastOrDefault("");
     }
 
-    /// <summary>Is there room for what so many battles can bring? If not, offers the way to the bag.</summary>
+    /// <summary>Whether there is room for what this many battles can bring. If not, offers the way to the bag.</summary>
     public bool CheckResourceEx(int nTimes)
     {
         if (m_eBattleType is not (EBT_PVE or EBT_Challenge or EBT_TuiTu))

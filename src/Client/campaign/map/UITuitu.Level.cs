@@ -8,7 +8,7 @@ public partial class UITuitu
 {
     private const int MostRunesShown = 4;
 
-    /// <summary>The first weapons of a level are common, and are told of only by the skills that they can bring.</summary>
+    /// <summary>The first weapons of a level are common, and are described only by the skills that they can bring.</summary>
     private const int WeaponsNotShown = 2;
 
     public void ShowLevelInfo()

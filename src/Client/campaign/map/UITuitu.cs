@@ -166,7 +166,7 @@ public partial class UITuitu : UIScriptBase
         this.Listen<List<ComRewardPanelData>>(MessageName.MN_Holiday_RefreshData, _ => RefreshChallengeCount());
         this.Listen(MessageName.MN_TuituReward_Update, RefreshRewardBox);
 
-        // The next season has another chapter, and begins also for who looks at this one.
+        // The next season has another chapter, and may begin while the player looks at this one.
         this.WhenChanged(static () => Data.GetMaxOpenedIndex((int)GQ_Speed), () =>
         {
             if (Kind == GQ_Speed)

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Red dots that scripts reckon.</summary>
+/// <summary>Red dots that scripts work out.</summary>
 public enum ERedPoint
 {
     School = 1,

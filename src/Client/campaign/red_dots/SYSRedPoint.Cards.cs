@@ -25,7 +25,7 @@ public partial class SYSRedPoint
 
     public bool CheckCardCanLevelUp(out int uid) => First(out uid, CanLevelUp);
 
-    /// <summary>Of those who can be levelled up the lowest, who gains most for the souls; 0 for none.</summary>
+    /// <summary>The lowest of those who can be levelled up, who gains most for the souls; 0 for none.</summary>
     public int LowestToLevelUp() =>
         Commanders(CanLevelUp).OrderBy(static guid => Cards.FindOneCard(guid)!.GetLevel()).FirstOrDefault();
 
@@ -80,7 +80,7 @@ public partial class SYSRedPoint
                 is [not 0, ..];
     }
 
-    /// <summary>Who leads a troop and could go to the academy now. Its skills serve nobody else.</summary>
+    /// <summary>Counts those who lead a troop and could go to the academy now. Its skills serve nobody else.</summary>
     public int CountPupils() => Commanders(static (guid, card) =>
         !SYSSchool.Instance().IsCardInSchool(guid) && SchoolPrices.CanLearn(card.Record)).Count();
 

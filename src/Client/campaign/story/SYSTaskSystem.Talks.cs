@@ -112,7 +112,7 @@ public partial class SYSTaskSystem
 
     private void Talk(int line, int id)
     {
-        // Who is called away by a talk comes back to the city, not to the window he left.
+        // A player who is called away by a talk comes back to the city, not to the window he left.
         Windows.m_kLastShowUI = FULLSCREENUI.UI_MAIN;
         if (!IsSilent(Row(id)))
         {

@@ -28,7 +28,7 @@ public class UIDialog : UIScriptBase
     public Vector3 m_kWordRootPosLeft = new(-302, 0, 0);
     public Vector3 m_kWordRootPosRight = new(-70, 0, 0);
 
-    /// <summary>What is not yet typed of the page.</summary>
+    /// <summary>The part of the page that isn't typed yet.</summary>
     public string? m_strConversation;
     public string? m_strBG;
     public int m_nCurrentTaskIndex = -1;
@@ -201,7 +201,7 @@ public class UIDialog : UIScriptBase
         m_strConversation = rest[length..];
     }
 
-    /// <summary>Who is sent to a window still reads there what he is to do in it, until he does it.</summary>
+    /// <summary>A player who is sent to a window can read there what he is to do in it, until he does it.</summary>
     private static void RepeatInWindow(CSVStory.Item step)
     {
         var window = (FULLSCREENUI)step.nRewardValue;

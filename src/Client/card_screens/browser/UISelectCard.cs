@@ -6,7 +6,7 @@ namespace Client;
 
 /// <summary>
 /// The one selection of the card browser, with books of the precious and the special cards in it, and the base of the widgets
-/// that mark a card. Generals go by guid, materials by table id and place.
+/// that mark a card. Generals are known by guid, materials by table id and place.
 /// </summary>
 public abstract class UISelectCard : Component
 {

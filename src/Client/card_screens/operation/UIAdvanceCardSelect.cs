@@ -43,7 +43,7 @@ public class UIAdvanceCardSelect : Component
         List<int> strongestFirst = [.. _candidates];
         CardChoices.Sorter(CardChoices.StrongestFirst()).Sort(strongestFirst, EFilterType.CFT_Normal);
 
-        // The choice begins at the end, and the only one of his kind who can still star up comes last.
+        // The choice begins at the end, so the only one of his kind who can still star up is chosen last.
         strongestFirst = [.. strongestFirst.OrderByDescending(IsAwaited)];
         var answer = Owner.Get<UIScript>()!.CallMethod("AutoSelect", _weight, _needed, GetSelectCards(), strongestFirst);
         if (answer is [List<int> chosen, double weight])

@@ -152,7 +152,7 @@ public class UICardAdvance : Component, ICardPage
         });
     }
 
-    /// <summary>Who closes the page before the effect has ended has confirmed all the same.</summary>
+    /// <summary>A player who closes the page before the effect has ended has confirmed all the same.</summary>
     protected override void OnSwitchedOff()
     {
         if (_confirmed is not null)

@@ -56,7 +56,7 @@ public partial class UICardOperation
         var first = offered.Contains(Tab) ? Tab : EBtnType.EBT_Detail;
         if (offered.SequenceEqual(_offered))
         {
-            // Building the bar anew would let it slide in again with every card.
+            // Rebuilding the bar would let it slide in again with every card.
             _tabBar!.ShowBtnTypeFormIndex(offered.IndexOf(first));
             return;
         }
@@ -105,7 +105,7 @@ public partial class UICardOperation
         var page = _tabs[Tab].Load(UIManager.Instance());
         UIManager.Instance().AddChild(m_kMiddle, page?.Owner);
 
-        // What is faded when the page turns: the panel that a piece has while it stands alone goes once it has a parent.
+        // The group that fades when the page turns. The panel that a page has on its own goes once it has a parent.
         page?.Owner.GetOrAdd<UIGroup>();
         if (page is UICardWarriorsOpreation)
         {
@@ -158,7 +158,7 @@ public partial class UICardOperation
 
     /// <param name="Limit">The system that must be open.</param>
     /// <param name="Fits">Whether a card can ever use the tab.</param>
-    /// <param name="Wants">Whether the red dot, which is told of all commanders together, is for this one.</param>
+    /// <param name="Wants">Whether the red dot, which is worked out for all commanders together, is for this one.</param>
     private sealed record TabRule(string Key, ELimitIndex? Limit, Func<Card, bool> Fits, Func<UIManager, Component?> Load,
         ERedPoint? RedDot = null, Func<int, Card, bool>? Wants = null);
 }

@@ -19,7 +19,7 @@ public static class CardChoices
         return generator;
     }
 
-    /// <summary>Leaves those that can be given up: at work nowhere, and not locked.</summary>
+    /// <summary>Keeps those that can be given up: at work nowhere, and not locked.</summary>
     /// <param name="changeRole">Only the plan in use counts, not the others.</param>
     public static CardListGenerator KeepSpare(this CardListGenerator generator, bool changeRole = false)
     {

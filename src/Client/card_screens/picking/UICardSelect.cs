@@ -176,7 +176,7 @@ public class UICardSelect : Component
         return guids;
     }
 
-    /// <summary>Troops of a special battle aren't made of held cards: they go by their table ids.</summary>
+    /// <summary>Troops of a special battle aren't made of held cards: they are listed by their table ids.</summary>
     private List<Entry> Warriors() =>
     [
         .. Enumerable.Range(0, TroopsOfGroup)
@@ -236,7 +236,7 @@ public class UICardSelect : Component
         /// <summary>Whom the card would follow.</summary>
         public int commonderid;
 
-        /// <summary>The ability that a follower would raise, the school, or the power of his own that somebody is sent for.</summary>
+        /// <summary>The ability that a follower would raise, the school, or the power of a general who is sent out.</summary>
         public ECardAbility eType;
 
         // In a special battle: whose troops are listed, and which of them.

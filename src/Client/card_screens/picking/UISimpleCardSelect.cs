@@ -130,7 +130,7 @@ public class UISimpleCardSelect : Component
         kItemData.AddRange((m_bContainEmpty ? ids.Prepend(VelmorDef.INVALID_CARD_GUID) : ids).Select(id =>
             new SimpleCardSelectItemInfo(id, m_eTargetType)));
 
-        // The list knows places, which another order gives to others.
+        // The list knows places, and another order gives these to other cards.
         m_kUIScrollView.SetSelecteIndexList(chosen.ConvertAll(id => kItemData.FindIndex(item => item.GUID == id)));
         CardLook.Fill(m_kUIScrollView, m_kItem, kItemData, ClickScrollItem);
     }

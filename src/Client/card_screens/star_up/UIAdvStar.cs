@@ -38,7 +38,7 @@ public class UIAdvStar : UIScriptBase
         }
         else if (material is { } missing && UICost.Held(missing) < missing.Count)
         {
-            // Its places first: it is gathered while the general still grows.
+            // Shows first where the missing thing is found: it can be gathered while the general still grows.
             m_kNotice.SetNotic(missing);
         }
         else if (!StarUp.IsReady(parent.Record, _form) || StarUp.Step(parent.Record) is not { } step)

@@ -23,7 +23,7 @@ public class UIAdvStarNotice : Component
     {
         if (missing.Kind != ERewardType.RT_Card)
         {
-            // Threads and stars have places in their tip, as all that isn't a card.
+            // Threads and stars have their sources in their tip, like everything that isn't a card.
             UICost.TellLack(missing);
             return;
         }

@@ -141,7 +141,7 @@ public partial class UICard : Component
 
         if (IsHeld)
         {
-            // The store replaces a card's object when the server sends the card anew.
+            // The store replaces a card's object when the server sends the card again.
             (m_kCard, m_kWeapon) = (Cards.FindOneCard(_guid), Cards.FindOneWeapon(_guid));
         }
 

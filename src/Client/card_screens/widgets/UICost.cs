@@ -54,7 +54,7 @@ public class UICost : Component
         return icon;
     }
 
-    /// <summary>Else says so, in words of its own where it has some, and opens the tip with the places where more is found.</summary>
+    /// <summary>If not, shows the notice or a general one, and opens the tip with the places where more is found.</summary>
     public static bool Suffices(Reward price, string? notice = null)
     {
         if (Held(price) >= price.Count)
@@ -90,13 +90,13 @@ public class UICost : Component
     /// <summary>There is nothing left to pay for.</summary>
     public void ShowNone(Reward thing) => Show(thing with { Count = 1 }, static () => "0");
 
-    /// <summary>What the player has of it, also when that is nothing.</summary>
+    /// <summary>What the player has of it, even if that is nothing.</summary>
     public void ShowHeld(Reward thing) =>
         Show(thing with { Count = 1 }, () => $"[fed655]{StringHelper.Amount(Held(thing))}[-]");
 
     protected void OnTip() => Explain(_thing);
 
-    // Who is short of something follows the tip to where more is found, and comes back to the same page.
+    // A player who is short of something follows the tip to where more is found, and comes back to the same page.
     protected override void OnFirstFrame() => this.WhenChanged(
         () => _amount is null ? 0 : Held(_thing),
         () => m_kCostAmount.text = _amount!());

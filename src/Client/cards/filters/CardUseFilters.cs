@@ -58,7 +58,7 @@ public class CardTroopFilter : ICardFilter
         list.RemoveAll(guid => _isSet && Troops.Exists(troop => SYSCardSystem.GetState(troop, guid) != ECardUsingState.CUS_Free));
 }
 
-/// <summary>Keeps the commanders whose skill needs no more than so much morale.</summary>
+/// <summary>Keeps the commanders whose skill needs no more than a given morale.</summary>
 public class CardDefenceTroopFilter : ICardFilter
 {
     private const float Leeway = 0.1f;

@@ -25,7 +25,7 @@ public abstract class CardComparer(ESortType sortType, SORT_ORDER_TYPE order) : 
         SortHelper.CanSortSwap((NORMAL_SORT_TYPE)_order, (float)front, (float)back);
 }
 
-/// <summary>A card that isn't found counts 0.</summary>
+/// <summary>A card that isn't found counts as 0.</summary>
 public abstract class CardValueComparer(ESortType sortType, SORT_ORDER_TYPE order, Func<Card, int> valueOf)
     : CardComparer(sortType, order)
 {
@@ -33,7 +33,7 @@ public abstract class CardValueComparer(ESortType sortType, SORT_ORDER_TYPE orde
         SYSCardSystem.Instance().FindOneCardForGenerator(guid) is { } card ? valueOf(card) : 0;
 }
 
-/// <summary>Of two cards it only tells those apart that are found.</summary>
+/// <summary>Tells two cards apart only if both are found.</summary>
 public abstract class FoundCardComparer(ESortType sortType, SORT_ORDER_TYPE order, Func<Card, int> valueOf)
     : CardValueComparer(sortType, order, valueOf)
 {

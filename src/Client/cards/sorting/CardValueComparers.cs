@@ -54,7 +54,7 @@ public class CardCommonComparer(CardCommonComparer.TYPE_SORT_TYPE eType)
     public static bool Compare(int nFrontCommon, int nBackCommon) => nFrontCommon != nBackCommon
         && (nFrontCommon == SYSCardSystem.RichKind || (nBackCommon != SYSCardSystem.RichKind && nFrontCommon < nBackCommon));
 
-    /// <summary>Also tells the other kinds apart, which are one in a list.</summary>
+    /// <summary>Also tells the other kinds apart, which count as one in a list.</summary>
     public override bool Compare(int nFrontGuid, int nBackGuid, out bool bCanSwap)
     {
         var (front, back) = (KindOf(nFrontGuid), KindOf(nBackGuid));

@@ -17,7 +17,7 @@ public partial class SYSCardSystem
     public int GetCoopBonusByGuid(int nCommanderGuid, int nRetinueGuid, ECardAbility eCardAbility) =>
         (int)(CoopBonusPercent(nCommanderGuid, nRetinueGuid) * GetRetinueBonusByGuid(nRetinueGuid, eCardAbility));
 
-    /// <summary>The partner that this cooperation of the commander asks for serves in his troop, be it as the maid.</summary>
+    /// <summary>The partner that this cooperation of the commander asks for serves in his troop, even as the maid.</summary>
     public bool IsCoopFinish(int nCommanderGuid, int nIndex) =>
         TroopOf(nCommanderGuid) is { } troop && FindOneCard(nCommanderGuid) is { CsvCard: not null } commander
         && commander.GetCoopInfo()!.ElementAtOrDefault(nIndex) is { } cooperation

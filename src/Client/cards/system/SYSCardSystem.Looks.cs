@@ -13,7 +13,7 @@ public partial class SYSCardSystem
     public string GetMiliTypeIcon(int guid) => FindOneCard(guid)?.CsvCard is null ? ""
         : $"UI/BigCard/icon_miliType{SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(guid)}_Tex";
 
-    /// <summary>The troops that a general is trained to lead, else his own arm; of a stranger as his card tells.</summary>
+    /// <summary>The troops that a general is trained to lead, else his own arm; for a stranger, what his card says.</summary>
     public int ArmsOf(int guid, Card card) =>
         SysTrainingWarrior.Instance().GetCardTrainingAdvTechType(guid) is >= 0 and var held ? held
             : card.GetMiliType() >= (int)EMiliType.MT_FangQiang ? card.GetMiliType()
@@ -82,7 +82,7 @@ public partial class SYSCardSystem
         && TalentsOf(nCsvID).FirstOrDefault(talent => talent.nTalentID == TalentsOf(nCsvID).Count) is { } last
         && CellNumbers.Last(last.strSkill) == nCastSkillID;
 
-    /// <summary>Shows a general of the table at his best. A second tip within about two seconds is passed over.</summary>
+    /// <summary>Shows a general of the table at his best. A second tip within about two seconds is ignored.</summary>
     public void ShowCardTip(int nCSVID, bool bGet, bool bEditor, bool bNewUI1, int skin)
     {
         if (m_nCDTime != 0 || GetNewSingleCard(nCSVID, -1, -1, null) is not { } record)

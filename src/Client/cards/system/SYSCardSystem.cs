@@ -85,7 +85,7 @@ public partial class SYSCardSystem : Singleton<SYSCardSystem>
         m_nShowCardDirtyFlag++;
     }
 
-    /// <summary>What the message carries replaces the old whole; what it lacks stays.</summary>
+    /// <summary>What the message carries replaces the old data as a whole; what it lacks stays.</summary>
     public void OnRecieveCardData(int iMsgType, Stream kStream)
     {
         if (Wire.Read<SCDataCards>(kStream) is not { } told)

@@ -59,7 +59,7 @@ public sealed record PlayWay(FULLSCREENUI Window, ELimitIndex System)
 
     public CSVSystemLimit.Item? Row => CSVSystemLimit.Instance().GetItem((int)System);
 
-    /// <summary>That an event asks for, which has no system of its own.</summary>
+    /// <summary>The power that an event without a system of its own asks for.</summary>
     public int Power { get; init; }
 
     public bool IsOpen => System == 0 ? SYSInfoSystem.Instance().GetMyZhanLi() >= Power : System.IsOpen();

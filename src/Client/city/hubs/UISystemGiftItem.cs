@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>A system, how it opens, and its gift.</summary>
 public class UISystemGiftItem : Component
 {
-    /// <summary>The player's record has so many bits for gifts.</summary>
+    /// <summary>How many bits for gifts the player's record has.</summary>
     public const int Gifts = 64;
 
     /// <summary>There are as many landscapes for the rows, which take turns.</summary>

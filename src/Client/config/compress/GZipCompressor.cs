@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Packs bytes in the gzip format.</summary>
 public static class GZipCompressor
 {
-    /// <summary>What the shortest data have around nothing.</summary>
+    /// <summary>The size of the header and the trailer, which even empty data have.</summary>
     private const int HeadAndTail = 18;
 
     public static byte[] Compress(byte[] input) =>

@@ -36,7 +36,7 @@ public static class DataSDK
         game.RunRoutine(Send(url));
     }
 
-    /// <summary>The signed query; the endpoint checks it over the very text, so nothing is escaped.</summary>
+    /// <summary>The signed query; the endpoint checks the signature over exactly this text, so nothing is escaped.</summary>
     public static string Sign(Dictionary<string, object> data, string salt)
     {
         StringBuilder query = new();

@@ -23,7 +23,7 @@ public class HttpRequest(string uri, HttpRequest.RequestMethod method, object? p
 
     public string Error => request is null ? "Failed to create Request" : request.Error;
 
-    /// <summary>The exchange as a routine; the results stand when it has ended.</summary>
+    /// <summary>The exchange as a routine; the results are there when it has ended.</summary>
     public IEnumerator Send()
     {
         for (int i = 0; i < tryCount; i++)

@@ -161,7 +161,7 @@ public partial class CupCountryBattleWarrior : FSMControl
         }
     }
 
-    /// <param name="hideAll">Also what it has about it, and as a pause; else only its soldiers.</param>
+    /// <param name="hideAll">Also what belongs to the troop, which pauses meanwhile; otherwise only its soldiers.</param>
     public void Hide(bool hideState, bool hideAll)
     {
         if (GetWarriorMiliType() == CC_DllMT_Wall || m_root == null)

@@ -125,7 +125,7 @@ public partial class CupCountryBattlefield
         m_furyWarriors = null;
     }
 
-    // The arrows are seen to fall on one of those whom they hit and who stands on the ground, if there are any.
+    // The arrows are seen to fall on one of those whom they hit, if possible on one who stands on the ground.
     private void Rain(FuryAction action)
     {
         var effect = Show("Fx/Guozhan/Fx_ArrowRain_Prefab");

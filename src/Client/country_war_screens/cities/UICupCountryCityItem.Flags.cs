@@ -3,7 +3,7 @@ using Widgets;
 
 namespace Client;
 
-// The flags that guilds of the own country have planted here.
+// The flags that guilds of the player's country have planted here.
 public partial class UICupCountryCityItem
 {
     /// <summary>On the label: who gathers next.</summary>

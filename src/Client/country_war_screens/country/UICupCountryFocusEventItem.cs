@@ -68,7 +68,7 @@ public class UICupCountryFocusEventItem : Component
         m_kLbReceive.text = ConstString.Lan("UI_CupCountry_Reward");
     }
 
-    /// <summary>The rewards that there are close up.</summary>
+    /// <summary>Closes the gaps between the rewards that there are.</summary>
     public void setRewardPanel(int[] gift)
     {
         var place = 0;

@@ -17,7 +17,7 @@ public partial class UICupCountry
     private const float MarkLasts = 3;
     private const int MostMarks = 3;
 
-    /// <summary>The fall of a country is read over its affairs, and under what somebody gets back then.</summary>
+    /// <summary>A country's fall is shown over the window of its affairs, and under what the player gets back then.</summary>
     private const int OverWindows = 4;
 
     [Layout] public SceneObject m_kWarningPanel;

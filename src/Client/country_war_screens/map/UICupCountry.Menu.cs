@@ -88,7 +88,7 @@ public partial class UICupCountry
         this.Listen<float>(MN_CC_HideAllCityPanel, OnHideAllCityPanle);
         this.Listen<CCDisbandTeam>(MN_CC_DisbandTeam, OnAttacked);
 
-        // Who comes back to a team that he has left sees it anew.
+        // A player who comes back to a team that he has left is shown its list again.
         this.Listen<int, int, int>(MN_CC_KICKMEMBER, (_, player, _) =>
             m_kMoveTeamInfo = player == War.getMyselfPlayerID() ? null : m_kMoveTeamInfo);
         this.Listen<List<int>>(MN_CC_CityFactionChangeWarning, OnWarningInfo);
@@ -181,7 +181,7 @@ public partial class UICupCountry
         }
         else if (before.joinShanzeiCity == 0 && state == ECCMyFactionState.E_CC_MFS_JOINSZ)
         {
-            // Engines, troops and supplies went with his country; he needs them here.
+            // The panel of engines, troops and supplies was hidden when his country fell; he needs it here.
             Play(m_kMyInfoPanel, "guozhan_ShowAll_myInfo");
             WarUI.Notice("UI_CupCountry_Notice65", War.GetCityName(now.joinShanzeiCity));
             War.cameraMoveToMyCity();

@@ -399,7 +399,7 @@ public partial class UICupCountry
         return true;
     }
 
-    /// <summary>The look of the own country.</summary>
+    /// <summary>The look of the player's own country.</summary>
     private static void Dress(SceneObject man) =>
         Array.ForEach(man.GetAllBelow<BakedDrawable>(), static body => TroopOutfit.Dye(body, "Soldier/soldiers_b_004"));
 

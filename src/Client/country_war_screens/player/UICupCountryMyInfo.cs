@@ -9,7 +9,7 @@ namespace Client;
 /// <summary>The player's own panel over the map: merit, troops and resources, and his siege engines.</summary>
 public class UICupCountryMyInfo : Component
 {
-    /// <summary>So far into the screen reach the engines when they are shown.</summary>
+    /// <summary>How far the engines reach into the screen when they are shown.</summary>
     public const float Unfolded = 304;
 
     private const int Full = 100;

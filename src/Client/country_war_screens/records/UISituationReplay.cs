@@ -13,7 +13,7 @@ public class UISituationReplay : Component
     private const int maxArrow = 10;
     private const float m_kArrowLength = 186;
 
-    /// <summary>What the times of the animations are parts of.</summary>
+    /// <summary>The time of which those of the animations are fractions.</summary>
     private const float m_kAreaTranTime = 2;
 
     private const float Rest = 2;

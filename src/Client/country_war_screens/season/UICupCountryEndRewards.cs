@@ -49,7 +49,7 @@ public class UICupCountryEndRewards : Component
 
     public void RefreshUI()
     {
-        // The merit is negative once it has been claimed. Who comes back then has heard no cities; the map stands still.
+        // The merit is negative once it has been claimed. The server names no cities then, but the map no longer changes.
         var told = War.m_rewardInfo ?? new velmorprotocol.CCFinalRewardInfo { selfTopRank = -1, selfJunjie = -1 };
         var basis = new velmorprotocol.CCFinalRewardInfo
         {

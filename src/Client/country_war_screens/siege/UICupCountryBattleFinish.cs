@@ -153,7 +153,7 @@ public class UICupCountryBattleFinish : Component
         }
     }
 
-    // Only who has taken a city has won. The line below says what has happened.
+    // Only the country that has taken the city has won. The line below says what has happened.
     private void ShowOutcome(velmorprotocol.CCBattleData siege, int country)
     {
         var (isTaken, attacks) = (LogicDllInterface.CC_PollRound(SiegeSetup.MostRounds) == SiegeSetup.Attackers,
@@ -170,7 +170,7 @@ public class UICupCountryBattleFinish : Component
         });
     }
 
-    // What else has come of the siege, and why its merit is less than one would reckon.
+    // What else has come of the siege, and why its merit is less than one would expect.
     private IEnumerable<string> Notices(velmorprotocol.CCBattleData siege)
     {
         foreach (var engine in CSVCupCountryQixie.Instance().m_kItems.Values

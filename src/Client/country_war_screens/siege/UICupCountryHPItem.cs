@@ -81,7 +81,7 @@ public class UICupCountryHPItem : Component
     internal float NameWidth => Math.Max(LeastWidth, m_kLabName.TextSize.X) + Gap;
 
     /// <summary>
-    /// Moves the name away from the others, so far from its own place.
+    /// Moves the name away from the others, by this much from its own place.
     /// One that has just appeared stands there at once. Answers how far it has come.
     /// </summary>
     internal Vector2 MoveName(Vector2 way, bool atOnce = false)
@@ -181,7 +181,7 @@ public class UICupCountryHPItem : Component
         Pale(CupCountryConfig.IsBehindWall(camera.Transform.Position, troop.GetUIPosition()) ? BehindTheWall : 1);
     }
 
-    // Whose men the wall hides would else seem to stand on bare stone.
+    // Names of men whom the wall hides would otherwise seem to stand on bare stone.
     private void Pale(float wanted)
     {
         if (_opacity != wanted)

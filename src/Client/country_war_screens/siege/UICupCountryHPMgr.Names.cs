@@ -10,7 +10,7 @@ public partial class UICupCountryHPMgr
 
     private readonly List<Rect> _names = [];
 
-    /// <summary>Where those names are on their way there.</summary>
+    /// <summary>Where these names are shown while they move there.</summary>
     private readonly List<Rect> _shown = [];
     private readonly ScreenRoom _room = new();
 
@@ -43,7 +43,7 @@ public partial class UICupCountryHPMgr
             var shown = ScreenRoom.Around(anchor + item.MoveName(place - anchor), size);
             if (_shown.Exists(other => other.Intersect(shown) is { Width: > 0, Height: > 0 }))
             {
-                // One would else pass over the other.
+                // One would otherwise pass over the other.
                 shown = ScreenRoom.Around(anchor + item.MoveName(place - anchor, true), size);
             }
 

@@ -17,7 +17,7 @@ public class UICupCountryHPPrecentItem : Component
     private static readonly Vector3 m_vOffsetPos = new(0, RowHeight, 0);
     private static readonly Color _fallen = WarUI.Colour(20, 20, 20);
 
-    /// <summary>Dark names are read by a pale outline.</summary>
+    /// <summary>Pale outlines keep dark names readable.</summary>
     private static readonly (Color Standing, Color Fallen) _outline = (WarUI.Colour(32, 16, 12), WarUI.Colour(176, 164, 140));
 
     // Where a side's first row rests, and where its parts stand in it.

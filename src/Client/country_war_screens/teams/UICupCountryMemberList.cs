@@ -10,7 +10,7 @@ public class UICupCountryMemberList : Component
 {
     private const int Buff_Count = 3;
 
-    /// <summary>What the ground of an empty or bought buff lets through.</summary>
+    /// <summary>The opacity of the ground of an empty or bought buff.</summary>
     private const float Ground = 150 / 255f;
 
     private static readonly Color _noBuff = WarUI.Colour(30, 56, 49) with { A = Ground };
@@ -153,7 +153,7 @@ public class UICupCountryMemberList : Component
     }
 
     // The panel opens with the player first, then the others by their troops. From then on everybody keeps his row,
-    // so that a tap meets whom it was meant for; who comes later takes an empty one.
+    // so that a tap meets whom it was meant for; whoever comes later takes an empty one.
     private void Seat(List<CCPlayer> members, int me)
     {
         foreach (var newcomer in members.Where(member => !_places.Contains(member.playerID))

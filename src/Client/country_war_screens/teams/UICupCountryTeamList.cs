@@ -25,7 +25,7 @@ public class UICupCountryTeamList : Component
     [Layout] public UILabel m_kLabTItle;
     [Layout] public UILabel m_kLabBuff;
 
-    /// <summary>Stands while the server is asked; nothing else goes then.</summary>
+    /// <summary>Shown while the server is asked; nothing else is possible then.</summary>
     [Layout] public UILabel m_kLabRefresh;
 
     [Layout] public SceneObject m_kPanelConfirm;

@@ -140,7 +140,7 @@ public sealed partial class CommandHelper
         }
     }
 
-    /// <summary>None when words are missing or one doesn't fit. Words too many don't matter.</summary>
+    /// <summary>None when words are missing or one doesn't fit. Extra words don't matter.</summary>
     private static object?[]? Arguments(MethodInfo command, ReadOnlySpan<string> words)
     {
         var parameters = command.GetParameters();

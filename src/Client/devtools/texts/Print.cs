@@ -29,7 +29,7 @@ public sealed class Print
         }
     }
 
-    /// <summary>Objects of ours keep what they show in properties.</summary>
+    /// <summary>Our own objects keep what they show in properties.</summary>
     public void PrintFieldInfo(object classInstance)
     {
     }

@@ -67,7 +67,7 @@ public sealed class RealTimeWhiteboard : Component
         }
     }
 
-    /// <summary>What stands behind a key: a text, or what gives one anew in every frame.</summary>
+    /// <summary>What a key shows: a text, or a function that gives a new one in every frame.</summary>
     public sealed class DisplayContent(string value, Color color, Func<string>? valueFunc)
     {
         public static readonly Color defaultColor = new(1, 0.9215686f, 0.01568628f);

@@ -127,7 +127,7 @@ public class UICardShopTreasureLottery : Component
         }
     }
 
-    /// <summary>Lets the box with the rewards come, which was held back for the run.</summary>
+    /// <summary>Shows the box with the rewards, which was held back for the run.</summary>
     public void OnFinishAni()
     {
         m_bAniPlaying = false;
@@ -218,7 +218,7 @@ public class UICardShopTreasureLottery : Component
         var (at, places) = (0, m_kArrGridPos.Length);
         foreach (var (stretch, goal) in new int[Laps].Concat(won).Index())
         {
-            // To the place where it stands is a whole lap.
+            // To the place where it already stands it runs a whole lap.
             do
             {
                 at = (at + 1) % places;

@@ -27,13 +27,13 @@ public abstract class UIBoxDrawWindow : Component
 
     protected abstract bool HasAllReplies { get; }
 
-    /// <summary>What the shop has collected, also for earlier draws whose answers came too late to be seen.</summary>
+    /// <summary>What the shop has collected, including from earlier draws whose answers came too late to be seen.</summary>
     protected static int Collected => Shop.GetWeaponList().Count + Shop.GetRuneDataList().Count;
 
     /// <summary>How much of it lay there when this draw was sent. It is shown with this one's.</summary>
     protected int Unseen { get; private set; }
 
-    /// <summary>How long the box shakes, also when the answer comes sooner.</summary>
+    /// <summary>How long the box shakes, even when the answer comes sooner.</summary>
     protected virtual float ShakeSeconds => 0;
 
     /// <summary>Requests that the server has refused, and that have no reply.</summary>
@@ -80,7 +80,7 @@ public abstract class UIBoxDrawWindow : Component
 
     protected override void OnFirstFrame() => AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
 
-    /// <summary>When replies stay out the box opens on what did come; before anything has, it can only be left.</summary>
+    /// <summary>When replies are missing the box opens with those that came; before the first one it can only be left.</summary>
     protected override void OnEveryFrame()
     {
         if (!m_bLotterying)

@@ -102,7 +102,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         m_kTxt_oneMore.SetActive(isAllSelect);
         m_kTxt_openAll.SetActive(!isAllSelect);
 
-        // Whoever goes on tapping to turn the cards doesn't pay for five more.
+        // A player who goes on tapping to turn the cards must not pay for five more.
         m_kBtn_LotteryMode.Transform.LocalPosition =
             m_kBtn_LotteryMode.Transform.LocalPosition with { X = isAllSelect ? PlaceOfMore : PlaceOfTurning };
         ShowButtons(true);
@@ -289,7 +289,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         Part(m_kFxKapaiRoot_in, place)?.Restart();
     }
 
-    /// <summary>However long the answer has taken.</summary>
+    /// <summary>Takes the answer, however late it comes.</summary>
     private void getNewCards()
     {
         if (!_isDrawing)

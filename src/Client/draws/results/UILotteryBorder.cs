@@ -29,7 +29,7 @@ public class UILotteryBorder : UIScriptBase
 
     public Action? SetCloseCallBack { private get; set; }
 
-    /// <summary>What that takes.</summary>
+    /// <summary>What a further draw takes.</summary>
     public Reward NextPrice { set => m_kLabNextPrice.text = value.Written(); }
 
     /// <param name="bSetByOther">Else the rewards are those of the last draw at the border.</param>

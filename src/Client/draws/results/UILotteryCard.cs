@@ -42,7 +42,7 @@ public class UILotteryCard : UICardDrawWindow
         return m_sErrLottery is null;
     }
 
-    /// <summary>Here or by the server. The covered cards stay, and can be tried again.</summary>
+    /// <summary>Refused here or by the server. The covered cards stay, and can be tried again.</summary>
     public void OnRefused()
     {
         ShowButtons(true);
@@ -147,7 +147,7 @@ public class UILotteryCard : UICardDrawWindow
 
     protected override void OnDestroyed() => ForgetFlaunt();
 
-    /// <summary>Why not, and where more is found of what is missing.</summary>
+    /// <summary>Says why not, and where more is found of what is missing.</summary>
     private void TellRefusal(string refusal)
     {
         SYSInfoSystem.Toast(refusal);

@@ -126,7 +126,7 @@ public class UILotteryShow : Component
             LayFaces(realCard, lieCards);
         }
 
-        // By calls, since the store can cover the show, and must not end it.
+        // By delayed calls, since the store can cover the show, and must not end it.
         (m_kRealCard, m_bShowGotCard, m_bGotCard) = (realCard, bShowGotCard, bGotCard);
         foreach (var (step, seconds) in new[]
         {

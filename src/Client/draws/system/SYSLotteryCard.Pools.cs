@@ -34,7 +34,7 @@ public partial class SYSLotteryCard
     public static IEnumerable<ECardShopType> FreePages =>
         [ECardShopType.EST_NormalCard, ECardShopType.EST_GodValue, ECardShopType.EST_GodTicket];
 
-    /// <summary>Those that call in the shop's own column: what their draws take serves nothing else, and comes seldom.</summary>
+    /// <summary>Those with a dot in the shop's own column: what their draws take serves nothing else, and comes seldom.</summary>
     public static IEnumerable<ECardShopType> CallingPages =>
     [
         .. FreePages, ECardShopType.EST_Divination, ECardShopType.EST_Recruit, ECardShopType.EST_WorldHero,

@@ -225,7 +225,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
     }
 
     /// <summary>
-    /// Five cards that the player left unseen before he logged out. After a lost line they may still wait here to be announced.
+    /// Five cards that the player left unseen before he logged out. After a lost connection they may still wait to be announced.
     /// </summary>
     public void OnLotteryUnfinish()
     {
@@ -284,7 +284,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
 
         m_kCardCsvidToNguid.Clear();
 
-        // One that is only shown has none, and may be among those that were won.
+        // Cards that are only for show have no guid, and the same general may be among those that were won.
         foreach (var card in cards.OrderBy(static card => card.guid == 0))
         {
             m_kCardCsvidToNguid.TryAdd(card.cardID, card.guid);

@@ -152,7 +152,7 @@ public partial class Game
         {
             yield return null;
 
-            // Who is led out of the game meanwhile has no battle any more.
+            // A player who is being led out of the game has no battle any more.
             if (_wayOut is not null || !IsPlayerEnter)
             {
                 _nextField = null;

@@ -202,7 +202,7 @@ public partial class Game
         }
     }
 
-    /// <summary>The server that was lost is there again: who still waits for it needn't wait longer, nor ask.</summary>
+    /// <summary>The server that was lost is there again: whoever still waits for it needn't wait longer, nor ask.</summary>
     public void OnServerBack()
     {
         ComesBackByItself = m_iWaitTime != 0;

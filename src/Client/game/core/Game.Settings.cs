@@ -35,7 +35,7 @@ public partial class Game
     /// <summary>A language is offered under its own name, so that those who need it can read it.</summary>
     public static string LanguageName(ELanguage language) => ConstString.Lan($"Language_{language}");
 
-    /// <summary>Starts the resources anew in another language; what all languages share is taken over.</summary>
+    /// <summary>Restarts the resources in another language; what all languages share is taken over.</summary>
     public bool SetLanguage(ELanguage language)
     {
         if (!Data!.SetCurrentLanguage(language))

@@ -86,7 +86,7 @@ public class GameSystemInitializer : TVG.Game.SystemInitializer
         ConstString.InitStrings();
         yield return null;
 
-        // A table bundle that an update has replaced is opened anew.
+        // A table bundle that an update has replaced is opened again.
         ResourceMgr.UnloadTextBundle("csv.uab");
         game.InitSystemProcess = 30;
         CsvManager.PreloadAssets();

@@ -11,7 +11,7 @@ public class UIGoKey : Component
 {
     private static readonly Key[] _keys = [Key.Space, Key.Enter, Key.PadEnter];
 
-    /// <summary>With one of them a key is an order to something else: Ctrl and Space change the input method.</summary>
+    /// <summary>With one of these held, a key is meant for the system: Ctrl and Space change the input method.</summary>
     private static readonly Key[] _modifiers =
     [
         Key.LeftControl, Key.RightControl, Key.LeftAlt, Key.RightAlt, Key.LeftShift, Key.RightShift, Key.LeftCommand,
@@ -20,7 +20,7 @@ public class UIGoKey : Component
 
     private static readonly string[] _golden = ["Button_Yellow_Tex", "Button_SmallYellow_Tex"];
 
-    /// <summary>The key was pressed for a text or with a modifier, and so ends there.</summary>
+    /// <summary>The key was pressed while typing or with a modifier, so letting it go presses no button.</summary>
     private static bool _isElsewhere;
 
     public static void Listen()
@@ -36,7 +36,7 @@ public class UIGoKey : Component
             || (_isElsewhere && Array.Exists(_keys, Keys.Held));
     }
 
-    /// <summary>False when there is nothing to go on with, or no telling with what.</summary>
+    /// <summary>False when nothing leads on, or it isn't clear what does.</summary>
     public static bool TapFront()
     {
         var marked = Scenes.All<UIGoKey>().Select(static mark => mark.Owner).FirstOrDefault(IsFree);

@@ -19,6 +19,6 @@ public class GuideNotice
     /// <summary>It leaves at once when this no longer holds.</summary>
     public Func<bool>? m_kWhile;
 
-    /// <summary>Hears that it stands there in full.</summary>
+    /// <summary>Called once it is shown in full.</summary>
     public Action? m_kSaid;
 }

@@ -81,7 +81,7 @@ public partial class SYSInfoSystem
         (widget.width, widget.height) = (x, y);
     }
 
-    /// <summary>Has the toolkit lay it out anew.</summary>
+    /// <summary>Has the toolkit lay it out again.</summary>
     public void RefreshObj(SceneObject? kGo)
     {
         kGo.OrNull()?.SetActive(false);

@@ -8,7 +8,7 @@ public partial class SYSInfoSystem
 {
     private const int HellChapterOffset = 149;
 
-    /// <summary>What a drop bag can give; with nMaxRune above 0 no more than so many runes.</summary>
+    /// <summary>What a drop bag can give; with nMaxRune above 0 at most that many runes.</summary>
     public List<ResData> GetDropBagReward(int nBagID, int nMaxRune)
     {
         var runes = 0;
@@ -66,7 +66,7 @@ public partial class SYSInfoSystem
     }
 
     /// <summary>
-    /// A condition with the player's progress. With nParam2, so many rewards have been taken from the progress already.
+    /// A condition with the player's progress. nParam2 is the number of rewards already taken from the progress.
     /// </summary>
     public string GetComRewardTitle(EComSystemType eSysType, int nType, int nCurCount, int nNeedCount, int nParam1, int nParam2)
     {

@@ -59,7 +59,7 @@ public partial class SYSInfoSystem
     public ResData SetNewResIconData(string strBorder, string strIcon, string strName, string strDesc, ERewardType eType) =>
         SetResDataByAllParam(eType, 0, 0, 0, strBorder, strIcon, strName, strDesc);
 
-    /// <summary>The parameters may be parted by bars or blanks.</summary>
+    /// <summary>The parameters may be separated by bars or blanks.</summary>
     public ResData FormatReward(int strType, string strParam, int strCount) =>
         FillResData(RewardText.Slot(strType, strParam, strCount));
 

@@ -100,7 +100,7 @@ public partial class SYSInfoSystem
         return tip;
     }
 
-    // Seven digits at most, without idle zeros.
+    // Seven digits at most, without trailing zeros.
     private static string Short(float number) => ((decimal)number).ToString("0.#######", CultureInfo.InvariantCulture);
 
     private static SYSBattleSystem.CSVSkillItem? ActiveSkill(Card card) =>

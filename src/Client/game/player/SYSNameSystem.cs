@@ -52,7 +52,7 @@ public class SYSNameSystem
         return surname.Length > 0 && char.IsAscii(surname[0]) ? $"{surname} {name}" : surname + name;
     }
 
-    /// <summary>What is wrong with the name, or the empty text.</summary>
+    /// <summary>What is wrong with the name, or an empty text.</summary>
     public string OnCheckName(string strName)
     {
         var hub = SYSInfoSystem.Instance();

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Knows the scene of every level and what kind of place it is.</summary>
 public class SYSSceneHelp : Singleton<SYSSceneHelp>
 {
-    // In this order a scene's name finds its level.
+    // A scene's name is looked up in this order.
     private static readonly (ELevel Level, string Scene)[] ScenceMap =
     [
         (ELevel.LVL_Start, "00Login"),

@@ -44,7 +44,7 @@ public abstract class UICornucopia : Component
             StillNeeded(investors));
     }
 
-    /// <summary>Shows the picture and the effect for so many investors, and gives the words for them.</summary>
+    /// <summary>Shows the picture and the effect for this many investors, and gives the words for them.</summary>
     public string GetActivityDesc(int count)
     {
         HideAllFx();

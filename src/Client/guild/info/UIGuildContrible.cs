@@ -63,7 +63,7 @@ public partial class UIGuildContrible : Component
             AimAt(GuildLook.Guild.GetDonateResult());
         }
 
-        // What the server tells of the guild after a donation is where the bar is running to already.
+        // After a donation the bar is already running to what the server now tells of the guild.
         if (PlayerData.Moved(ref m_nSGuildInfoFlag, DataTypeIndex.DTI_GuildInfo) && !RunsTo(GuildLook.Guild.Own))
         {
             ShowGuild();

@@ -12,7 +12,7 @@ public partial class UIGuildInfo
     [Layout] public SceneObject m_kNoticeConfirm;
     [Layout] public SceneObject m_kNoticeCancel;
 
-    // What the board shows before the first notice is nobody's text to go on with.
+    // What the board shows before the first notice is no text to go on with.
     private string _written = "";
 
     private void ShowNotice(string? notice)

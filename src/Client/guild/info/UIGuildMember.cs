@@ -162,7 +162,7 @@ public class UIGuildMember : UIScriptBase
             return;
         }
 
-        // The list may be drawn anew while the question stands, which drops the choice.
+        // The list may be redrawn while the question stands, which drops the choice.
         var member = m_nPlayerId;
         switch (button)
         {

@@ -78,7 +78,7 @@ public class UIGuildApply : Component
         m_kItem.Owner.SetActive(false);
         var applicants = GuildLook.Guild.OnGetApplyList()?.applicants ?? [];
 
-        // Of somebody without a power level a row shows nothing: it stays as it was, also hidden.
+        // A row shows nothing of somebody without a power level: it stays as it was, even if hidden.
         var shown = m_kList.FindAll(static row => row.Owner.Active);
         UIRows.Fill(m_kList, m_kItem, m_kGrid.Owner, applicants.Count, (row, place) =>
         {

@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>All guilds, ten to a page. Who has none joins one here, or founds his own.</summary>
+/// <summary>All guilds, ten to a page. A player without one joins one here, or founds his own.</summary>
 public partial class UIGuildList : UIScriptBase
 {
     public const int Default_ItemNum = 10;

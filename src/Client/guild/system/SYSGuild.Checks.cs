@@ -12,7 +12,7 @@ public partial class SYSGuild
 
     private static ELanguage Language => CardLook.Language;
 
-    /// <summary>Where words are parted by spaces, a sentence can't do without them.</summary>
+    /// <summary>Where words are separated by spaces, a sentence can't do without them.</summary>
     private static bool HasSpaces => Language is not (ELanguage.zh_CN or ELanguage.zh_TW or ELanguage.ja);
 
     private static bool IsKorean => Language == ELanguage.ko;

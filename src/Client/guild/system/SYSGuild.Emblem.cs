@@ -13,7 +13,7 @@ public partial class SYSGuild
     public UIGuildIcon? GetGuildIcon() =>
         TVG.ResourceMgr.SyncLoadResource("Prefab/UI_Guild_Icon", true, false)?.Get<UIGuildIcon>();
 
-    /// <summary>The numbers of the own guild's emblem; none while it has none.</summary>
+    /// <summary>The numbers of the emblem of the player's guild; none while it has none.</summary>
     public List<uint> GetGuildIconLabels() => GuildBaseInfo?.guild_info?.labels is [_, _, ..] labels ? [.. labels] : [];
 
     public string GetGuildIconTexture(uint nType) => $"UI/Icon/icon_Guild{nType:00}_Tex";

@@ -99,7 +99,7 @@ public partial class SYSGuild
 
     public void OnReqGetPersenalMsg() => OnReqMemberMsg();
 
-    /// <summary>Visits back whoever a personal message tells of. The numbers are those of the message.</summary>
+    /// <summary>Returns the visit that a personal message tells of. The numbers are those of the message.</summary>
     public void OnReqVisitByMsg(uint nTime, uint nType, uint nId, uint nCharId) =>
         Send(new CSReqGuildVisitBack { op_time = nTime, op_type = nType, op_uid = nId, char_uid = nCharId },
             CS_REQ_GUILD_VISIT_BACK);

@@ -10,7 +10,7 @@ public partial class SYSGuild
 
     private static bool IsInGuildScene => Game.Instance()?.GetCurScene() is ELevel.LVL_Guild_Day or ELevel.LVL_Guild_Night;
 
-    /// <summary>The guild button: the own guild's scene, or the list of guilds to join.</summary>
+    /// <summary>The guild button: the scene of the player's guild, or the list of guilds to join.</summary>
     /// <param name="FullSceenUI">Stays where the player is while a window is open.</param>
     public void ShowGuildUI(bool FullSceenUI)
     {
@@ -26,7 +26,7 @@ public partial class SYSGuild
     }
 
     /// <summary>The player's own clock decides whether it is day there.</summary>
-    /// <param name="dontsave">Leaves the scene as it was to which the player returns.</param>
+    /// <param name="dontsave">Keeps the scene to which the player returns as it was.</param>
     public void EnterGuildScene(bool dontsave)
     {
         if (IsInGuildScene)

@@ -16,7 +16,7 @@ public class GuideLines : Component
     public const float SHADOW_POSITION_Y = 1;
     public const float DOT_RADIUS = 1.5f;
 
-    /// <summary>Dots on the length of a dot's half.</summary>
+    /// <summary>Dots per length of a dot's radius.</summary>
     public const float DOT_COUNT = .2f;
 
     public const string guildLineTex = "UI/Common/guide_dot_tex";
@@ -79,7 +79,7 @@ public class GuideLines : Component
         }
     }
 
-    /// <summary>Lays a way out anew. The end of one that is too long stays away.</summary>
+    /// <summary>Lays out a new way. If it is too long, its end is left out.</summary>
     public void Draw(IReadOnlyList<Vector3> way)
     {
         ReleaseAll();

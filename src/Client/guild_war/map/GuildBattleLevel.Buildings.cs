@@ -24,7 +24,7 @@ public partial class GuildBattleLevel
 
     public bool[] m_kbRed = new bool[GUILD_COUNT];
 
-    /// <summary>A fire for every building under conquest; less than 0 for what fits it.</summary>
+    /// <summary>The fire for every building under conquest; less than 0 for the one that fits each.</summary>
     [Layout(Optional = true)] public int m_iFireState = -1;
 
     private readonly bool[] _bInitCity = new bool[GUILD_COUNT];
@@ -105,7 +105,7 @@ public partial class GuildBattleLevel
         PutOn(m_kChangeBlueFx, At(m_kChangePos, place), default, blue);
     }
 
-    /// <summary>Hides it first, so that an effect that still plays begins anew.</summary>
+    /// <summary>Hides it first, so that an effect that still plays starts over.</summary>
     private static void PutOn(SceneObject? effect, SceneObject? place, Vector3 offset, bool show)
     {
         Show(effect, false);

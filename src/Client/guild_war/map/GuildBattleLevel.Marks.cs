@@ -130,7 +130,7 @@ public partial class GuildBattleLevel
         }
     }
 
-    /// <summary>A free marker, the first one last; without one that which was set first.</summary>
+    /// <summary>Uses a free marker, the first one last; if none is free, the one that was set longest ago.</summary>
     private void Focus(int building)
     {
         if (At(m_kSelectPos, building - 1) is { } place)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Client;
 
-/// <summary>Plays all clips of its object one after the other, and begins anew when their time is over.</summary>
+/// <summary>Plays all clips of its object one after the other, and starts over when their time is up.</summary>
 public class LoopAnimControl : Component
 {
     private readonly List<ClipState> m_states = [];

@@ -27,7 +27,7 @@ public abstract class BattlePlace
         m_kBattlePair[id] = new BattlePair { id = id, defence = defence, attack = attack };
     }
 
-    /// <summary>The spot that was added last is kept for who asks for it by number.</summary>
+    /// <summary>Any spot but the one added last, which is kept for those who ask for it by number.</summary>
     protected BattlePair? AnySpot() => GetBattlePos(1 + Engine.Chance.Range(0, Math.Max(0, m_kBattlePair.Count - 1)));
 }
 
@@ -45,7 +45,7 @@ public class PathData : BattlePlace
     private const int MostPoints = 10;
     private const float BeforeTheStart = -.001f;
 
-    /// <summary>Its points were told for the other direction.</summary>
+    /// <summary>Its points were given for the other direction.</summary>
     public bool m_bBack;
 
     public float m_fLength;

@@ -24,7 +24,7 @@ public class WarColumns : Component
     private Crowd[] _men = [];
     private Crowd[] _standards = [];
 
-    /// <summary>Everybody is put anew in every frame.</summary>
+    /// <summary>Everybody is placed again in every frame.</summary>
     internal void Clear()
     {
         foreach (var crowd in _men.Concat(_standards))
@@ -54,7 +54,7 @@ public class WarColumns : Component
             var whim = ((man * 0.618f) + column.Whim) % 1;
             var aside = new Vector3(ahead.Z, 0, -ahead.X) * (man % 2 == 0 ? InRank : -InRank);
 
-            // Steps keep time; blows come as they will.
+            // Steps keep time; each man strikes at his own moment.
             men.Add(new CrowdUnit
             {
                 Position = place + aside,

@@ -44,7 +44,7 @@ public class T_BattleWarriorData
     public uint m_iBuffId;
     public int m_iTitleID;
 
-    /// <summary>Seconds that the state takes, from when it was told.</summary>
+    /// <summary>Seconds that the state takes, from when it was reported.</summary>
     public int timeInterval;
 
     public uint m_iTiredLayer;
@@ -72,7 +72,7 @@ public class T_BattleWarriorData
         m_strName = data.player_name ?? m_strName;
     }
 
-    /// <summary>Who has just marched fights at the end of his road, so the way he came counts and not yet the new one.</summary>
+    /// <summary>After a march he fights at the end of his road, so the way he came counts and not yet the new one.</summary>
     private void FindSpot(WarSystem war, T_PlayerState data)
     {
         var (from, to) = m_iFromBuilding != 0

@@ -2,7 +2,7 @@ using velmorprotocol;
 
 namespace Client;
 
-// What the server tells of buildings, in words that both wars share: a room counts as a guild.
+// What the server says about buildings, in words that both wars share: a room counts as a guild.
 
 public class T_BuildingStateNode
 {

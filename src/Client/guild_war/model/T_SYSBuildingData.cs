@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>A building of the map as it stands. How far a conquest has come follows from the moment it was told.</summary>
+/// <summary>A building of the map as it stands. How far a conquest has come follows from when it was reported.</summary>
 public class T_SYSBuildingData(uint iID)
 {
     public uint m_iID = iID;
@@ -20,7 +20,7 @@ public class T_SYSBuildingData(uint iID)
     public int m_iGuildPlayerCountRed;
     public int m_iGuildPlayerCountBlue;
 
-    /// <summary>When the conquest was last told; 0 while there is none.</summary>
+    /// <summary>When the conquest was last reported; 0 while there is none.</summary>
     public float m_fConquereTime;
 
     public int m_iConquereCount;
@@ -50,7 +50,7 @@ public class T_SYSBuildingData(uint iID)
     public void SetBuildingStateNode(GlobalWarBuildingStateNode node) =>
         Store(new T_BuildingStateNode(node), node.conquere_info is not null);
 
-    /// <summary>A state that carries no conquest of its own counts with the one that is assumed then.</summary>
+    /// <summary>A state without a conquest counts with the one that is assumed then.</summary>
     public void SetBuildingStateNode(T_BuildingStateNode node) => Store(node, true);
 
     public void SetBuildPlayers(T_SCViewBuilding view)

@@ -20,7 +20,7 @@ public class SYSGlobalBattleSystem : WarSystem
 
     private static SYSGlobalBattleSystem? _instance;
 
-    /// <summary>The two rooms, as those who speak of teams name them.</summary>
+    /// <summary>The two rooms, for callers that speak of teams.</summary>
     public uint m_iTeamIDRed => m_iGuildIDRed;
 
     public uint m_iTeamIDBlue => m_iGuildIDBlue;

@@ -9,13 +9,13 @@ namespace Client;
 /// </summary>
 public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInterface>
 {
-    /// <summary>A player of the map's end on a road is drawn by this many seconds.</summary>
+    /// <summary>Players on a road are drawn as if every road took this many seconds.</summary>
     public const float ms_fPathRate = 15;
 
     /// <summary>Buildings that a leader's commands can mark at once.</summary>
     public const int ms_nFocusCount = 3;
 
-    /// <summary>Either war has counted the points anew.</summary>
+    /// <summary>Either war has counted the points again.</summary>
     public Action? onBattlePointChangeEvt;
 
     /// <summary>A tip that a screen has opened and another closes.</summary>

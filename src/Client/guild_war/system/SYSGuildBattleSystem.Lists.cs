@@ -17,7 +17,7 @@ public partial class SYSGuildBattleSystem
     public SCGuildWarGlobalGuildRanking? GuildRank;
     public SCGuildWarGlobalPlayerRanking? PlayerRank;
 
-    /// <summary>The rounds of the own guild.</summary>
+    /// <summary>The rounds of the player's guild.</summary>
     public SCGuildWarPairInfo? GuildWarSituation;
 
     public SCGetAllGuildWarBidInfo? GuildBidInfo;

@@ -13,7 +13,7 @@ public partial class SYSGuildBattleSystem : WarSystem
 
     private static SYSGuildBattleSystem? _instance;
 
-    /// <summary>Who has lost his connection in the war, and comes back to a city; 0 for nobody.</summary>
+    /// <summary>The player who has lost his connection in the war, and comes back to a city; 0 for nobody.</summary>
     private uint _cutOff;
 
     protected override EChatMsgType Channel => EChatMsgType.CMT_Group;

@@ -29,7 +29,7 @@ public abstract partial class WarSystem
         m_kNoticeKillInfo.Clear();
     }
 
-    /// <summary>What a guild is called in a notice. Who only looks on has no guild of his own here.</summary>
+    /// <summary>What a guild is called in a notice. A player who only looks on has no guild of his own here.</summary>
     public string _GetNoticPixText(uint IGuildID) =>
         ConstString.Lan(!GetJoin() ? "UI_GuildWar_BlueGuild"
             : IGuildID == m_iMyGuildID ? "UI_GuildWar_MyGuild"

@@ -16,7 +16,7 @@ public abstract partial class WarSystem
     public int m_iPerPointRed;
     public int m_iPerpointBlue;
 
-    /// <param name="isGetBasic">The server has told both points anew.</param>
+    /// <param name="isGetBasic">The server has sent both sides' points again.</param>
     public void DoCalTotalPoint(int redPoint, int bluePoint, bool isGetBasic)
     {
         if (isGetBasic)

@@ -163,7 +163,7 @@ public abstract partial class WarSystem
     /// <summary>Tells the server that the player looks at the map, and so at what his warrior does.</summary>
     public void LookAround() => LookAt(m_iMyCityID == 0 ? WarRoads.RedHome : m_iMyCityID);
 
-    /// <summary>Whose rest is over marches on. The server is told once.</summary>
+    /// <summary>A warrior whose rest is over marches on. The server is told once.</summary>
     protected void MarchOn()
     {
         if (!GetJoin())

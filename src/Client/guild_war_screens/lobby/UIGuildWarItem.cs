@@ -53,12 +53,12 @@ public class UIGuildWarItem : Component
         }
     }
 
-    /// <summary>A guild of that level, with so many members, may bid.</summary>
+    /// <summary>A guild of that level, with that many members, may bid.</summary>
     public bool CheckCondition(int nLevel, int nNum) =>
         CSVGuildWar.Instance().GetItem(UT_IniConfigSystem.Instance().GetIntValue("Misc", "RegionID", 0)) is { } rules
         && nLevel >= rules.nMinlevel && nNum >= rules.nMincount;
 
-    /// <summary>Starts the effect anew.</summary>
+    /// <summary>Restarts the effect.</summary>
     public void ShowFx()
     {
         m_kFxBtn.OrNull()?.SetActive(false);

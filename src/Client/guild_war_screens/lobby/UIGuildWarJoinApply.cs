@@ -7,7 +7,7 @@ using static Client.DataTypeIndex;
 
 namespace Client;
 
-/// <summary>The bids of all guilds, and what the own one adds to its bid.</summary>
+/// <summary>The bids of all guilds, and what the player's own adds to its bid.</summary>
 public class UIGuildWarJoinApply : Component
 {
     private const string FxPath = "Fx/UI/Guild/Fx_Change_001";

@@ -38,7 +38,7 @@ public class UIGuildWarList : UIScriptBase
     public int m_nRoundNum;
     public int m_nMyGuildId;
 
-    /// <summary>0 while the own guild has no pair.</summary>
+    /// <summary>0 while the player's guild has no pair.</summary>
     public int m_nMyServerId;
 
     public int m_nSGuildListFlag = PlayerData.Changes(DTI_GuildInfoList);

@@ -22,7 +22,7 @@ public class UIGuildWarPlayerRank : Component
     {
         m_nRedGuild = guildA;
 
-        // After a war of rooms that one would be asked.
+        // Otherwise, after a war of rooms, that war would be asked.
         var war = SYSGuildAndGlobleInterface.Instance();
         war.isInGuildBattle = true;
         war.OnReqKillList(guildA, guildB, round);

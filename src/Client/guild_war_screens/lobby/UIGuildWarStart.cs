@@ -141,7 +141,7 @@ public class UIGuildWarStart : Component
         }
     }
 
-    /// <summary>Asks for the same pair anew.</summary>
+    /// <summary>Asks for the same pair again.</summary>
     public void AskAgain()
     {
         if (PairOf(m_nMaxRoundNum)?.guild_info_a is { } red)

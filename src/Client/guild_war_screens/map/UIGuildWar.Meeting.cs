@@ -108,7 +108,7 @@ public partial class UIGuildWar
             yield return null;
         }
 
-        // The fight takes the map away. Who is still here then sees none, for its record was not to be had.
+        // The fight takes the map away. A player who is still here then sees none, because its record couldn't be had.
         yield return new WaitSeconds(Grace);
         m_kPanelFindTarget.SetActive(false);
         War.ForgetFight();

@@ -20,13 +20,13 @@ public partial class UIGuildWar
     private static int RankingsTold =>
         PlayerData.Changes(War.isInGuildBattle ? DataTypeIndex.DTI_GuildWarKillRank : DataTypeIndex.DTI_GlobalWarKillRank);
 
-    /// <summary>Who only looks on is on the red side.</summary>
+    /// <summary>A player who only looks on is on the red side.</summary>
     private void TellResult()
     {
         (m_fWinTime, m_bPromptWin) = (FrameTime.Now, true);
         HideTitleNotice();
 
-        // Whatever is open would lie under it, also the orders over a building.
+        // Whatever is open would lie under it, even the orders over a building.
         ShowActionButton(false, 0, null);
         foreach (var view in new[] { Shown.Info, Shown.Rank, Shown.Detail }.Where(view => ViewOf(view).Active))
         {

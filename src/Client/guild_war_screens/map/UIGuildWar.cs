@@ -8,7 +8,7 @@ namespace Client;
 
 /// <summary>
 /// The screen over the war's map. The map and the views themselves open and close its views;
-/// the war is asked anew in every frame, so nothing is kept here but what is drawn.
+/// the war is asked again in every frame, so nothing is kept here but what is drawn.
 /// </summary>
 public partial class UIGuildWar : UIScriptBase
 {
@@ -41,7 +41,7 @@ public partial class UIGuildWar : UIScriptBase
     [Layout] public SceneObject m_kNoticeTitle;
     [Layout] public UILabel m_kNoticeTitleText;
 
-    /// <summary>A player of a building, for who wants to know more of him.</summary>
+    /// <summary>A player of a building, for whoever wants to know more about him.</summary>
     [Layout] public UIPlayerFightDetail m_kPanelPlayer;
 
     public SceneObject? m_kWin;
@@ -107,7 +107,7 @@ public partial class UIGuildWar : UIScriptBase
         }
     }
 
-    /// <summary>Counts the battle in. Who looks at something else is brought back first.</summary>
+    /// <summary>Counts the battle in. A player who looks at something else is brought back first.</summary>
     public void ShowCoolDown(int iTime)
     {
         if (War.m_eCurrentView == EViewType.EVT_Normal)
@@ -181,7 +181,7 @@ public partial class UIGuildWar : UIScriptBase
         LoadMeeting();
     }
 
-    /// <summary>What another window had hidden was cut off with it.</summary>
+    /// <summary>Whatever was playing when another window hid this one has been cut off.</summary>
     protected override void OnSwitchedOn()
     {
         HideTitleNotice();

@@ -18,7 +18,7 @@ public class UIGuildWarCityNameItem : Component
     private const string Names = "UI/_Word/icon_buildname0";
     private const int Conquered = (int)building_state.BUILDING_CONQUERING;
 
-    /// <summary>On the whole map a name reaches so far to the left, and the numbers behind it to the right.</summary>
+    /// <summary>How far a name reaches to the left on the whole map, and the numbers behind it to the right.</summary>
     private const float NameNeeds = 66;
     private const float NumbersNeed = 114;
 
@@ -60,7 +60,7 @@ public class UIGuildWarCityNameItem : Component
 
     public bool m_bNormal;
 
-    /// <summary>1 for who sees the map from the blue side.</summary>
+    /// <summary>1 for a player who sees the map from the blue side.</summary>
     public int m_iViewRed;
 
     public int m_iDirty = -1;
@@ -70,7 +70,7 @@ public class UIGuildWarCityNameItem : Component
     public UIPlayerAvatarIcon? m_kHeadIcon;
     public UIScreenRoot? m_kRoot;
 
-    /// <summary>The building whose points are counted here. The war makes another when it is told anew.</summary>
+    /// <summary>The building whose points are counted here. The war replaces it when the server sends it again.</summary>
     private T_SYSBuildingData? _counted;
 
     public bool initializedGUILD => _counted is not null;

@@ -87,7 +87,7 @@ public partial class UIGuildWarNormal
             SYSGuildAndGlobleInterface.Penalty));
     }
 
-    /// <summary>One more battle, for who has none left.</summary>
+    /// <summary>One more battle, for a player who has none left.</summary>
     private void OnAdd()
     {
         static CSVGuildBuy.Item? Next() => CSVGuildBuy.Instance().GetItem((int)War.GetBuyCount() + 1);

@@ -59,7 +59,7 @@ public partial class UIGuildWarNormal
     /// <summary>The battle begins.</summary>
     public void ShowCoolDown() => m_bShowCooldown = true;
 
-    /// <summary>At the end by the ranking, which also knows what a fight paid that outlasted the war.</summary>
+    /// <summary>At the end from the ranking, which also includes what a fight paid that outlasted the war.</summary>
     public void ShowEarned(uint earned)
     {
         m_nRewardNum = earned;
@@ -280,7 +280,7 @@ public partial class UIGuildWarNormal
         }
         else if (!War.m_bFighting && War.m_sDefeatEnemy.Length > 0 && War.GetMyState() != (int)player_state.STATE_FIGHTING)
         {
-            // Who left before the end may have won all the same.
+            // A player who left before the end may have won all the same.
             if (War.GetMyBattleCount() > War.m_iUsedBefore)
             {
                 Notice("UI_GuildWar_DeadToHome", War.m_sDefeatEnemy);

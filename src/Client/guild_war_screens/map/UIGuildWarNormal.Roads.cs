@@ -18,7 +18,7 @@ public partial class UIGuildWarNormal
     private const int Own = 1;
     private const int Border = 10;
 
-    /// <summary>The weight of a way that is none.</summary>
+    /// <summary>The weight of a way that doesn't exist.</summary>
     private const int Closed = 10000;
 
     private static readonly bool[,] m_Path = new bool[m_siCityCount, m_siCityCount];
@@ -96,7 +96,7 @@ public partial class UIGuildWarNormal
         LearnOwners();
     }
 
-    /// <summary>A way runs through the own buildings, and ends one step beyond them at most.</summary>
+    /// <summary>A way runs through the side's own buildings, and ends one step beyond them at most.</summary>
     private void LearnOwners()
     {
         if (!m_bJoin)

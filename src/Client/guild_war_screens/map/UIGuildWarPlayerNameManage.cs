@@ -35,7 +35,7 @@ public class UIGuildWarPlayerNameManage : Component
     private const float SideRoom = 1.06f;
     private const float UpRoom = 1.15f;
 
-    /// <summary>From so far on names are smaller, and this is the smallest.</summary>
+    /// <summary>The distance from which names are smaller, and the smallest size.</summary>
     private const float Near = 140;
     private const float Smallest = 0.86f;
 
@@ -57,7 +57,7 @@ public class UIGuildWarPlayerNameManage : Component
 
     public readonly Dictionary<uint, GuildBattleWarriorNameData> m_kNameDict = [];
 
-    /// <summary>In the order of their making, in which they make room.</summary>
+    /// <summary>In the order in which they were made, in which they also make room.</summary>
     public readonly List<uint> m_kIDList = [];
 
     public bool m_bShowAll = true;
@@ -195,7 +195,7 @@ public class UIGuildWarPlayerNameManage : Component
         (name.m_bSetPos, name.m_kTargetPos, name.m_fSetTargetTime) = (true, place, FrameTime.Now);
     }
 
-    /// <summary>Who fights himself sees friends and enemies; who looks on sees the sides.</summary>
+    /// <summary>A player who fights sees friends and enemies; one who looks on sees the sides.</summary>
     private static string Coloured(uint id, int side, string name)
     {
         var colour = side == (int)EGuildType.EGT_RED ? strColor1 : strColor2;

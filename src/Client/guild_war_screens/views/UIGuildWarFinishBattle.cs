@@ -6,7 +6,7 @@ namespace Client;
 
 /// <summary>
 /// What the player's warrior does after a fight: go on, rest, or go home.
-/// Who doesn't choose in time goes home.
+/// Without a choice in time he goes home.
 /// </summary>
 public class UIGuildWarFinishBattle : Component
 {

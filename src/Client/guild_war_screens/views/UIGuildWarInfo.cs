@@ -28,7 +28,7 @@ public class UIGuildWarInfo : UIGuildWarView
     /// <summary>In place of news.</summary>
     [Layout] public SceneObject m_kEmpty;
 
-    /// <summary>The seconds between two scorings, once a building has told them.</summary>
+    /// <summary>The seconds between two scorings, once known from a building.</summary>
     private int m_nPointSecond = -1;
 
     public void OnCalPoint() => WarScores.Show(m_kGuildScoreR, m_kGuildScoreB);

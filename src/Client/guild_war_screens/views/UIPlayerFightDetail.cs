@@ -6,7 +6,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A player of the war with his generals. Before the battle, who has a title can send him home.</summary>
+/// <summary>A player of the war with his generals. Before the battle, a player who has a title can send him home.</summary>
 public class UIPlayerFightDetail : Component
 {
     private static readonly Vector3 _avatarPlace = new(9, -3, 0);

@@ -11,7 +11,7 @@ public class UIWarTitleDescWin : Component
     [Layout] public ListContainerView m_kBuildings;
     [Layout] public SceneObject m_kBtnClose;
 
-    /// <summary>Several buildings give the same title, also those beyond the river; one row is enough for them.</summary>
+    /// <summary>Several buildings give the same title, some of them beyond the river; one row is enough for them.</summary>
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kBtnClose).onClick = _ => Owner.SetActive(false);

@@ -89,7 +89,7 @@ public partial class SYSGlobalBossSystem
             .Select(static city => CSVGlobalBossCity.Instance().GetItem(city.nid)).OfType<CSVGlobalBossCity.Item>(),
     ];
 
-    // Of the three words the last has its say first: too few battles, taken, earned.
+    // Checked in this order: too few battles, taken, earned.
     private EGlobalBossAwardState StateOf(CSVGlobalBossAward.Item row) =>
         m_nFightCount < (CsvGlobalBossItem?.nLimitBattleTimes ?? 0) ? EGlobalBossAwardState.NotEarned
         : m_nGetRewardId.Contains(row.id) ? EGlobalBossAwardState.Claimed

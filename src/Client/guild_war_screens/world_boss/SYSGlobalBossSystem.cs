@@ -6,7 +6,7 @@ using velmorprotocol;
 namespace Client;
 
 /// <summary>
-/// The world boss as the server told it last: the cities, the reports, the ranking, and the player's battle orders and awards.
+/// The world boss as the server last told it: the cities, the reports, the ranking, and the player's battle orders and awards.
 /// What it does to the towns stands beside this.
 /// </summary>
 public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
@@ -120,7 +120,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
         Send(new GameEvent { uintparam = [.. (CsvGlobalBossItem?.nBuyPhysicalRes ?? [0, 0]).Select(static part => (uint)part)] },
             ProtocolType.CS_GLOBALBOSS_REQBUYPPOWER);
 
-    /// <summary>The city's record itself. One that was never told of is locked and whole.</summary>
+    /// <summary>The city's record itself. One that the server never mentioned is locked and whole.</summary>
     public GlobalBossCity GetCityInfoById(int id)
     {
         if (!m_nAllCityInfo.TryGetValue(id, out var city))

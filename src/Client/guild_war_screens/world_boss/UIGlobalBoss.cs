@@ -224,7 +224,7 @@ public partial class UIGlobalBoss : UIScriptBase
         }
     }
 
-    // Most of the map is locked: it opens where there is something to do, first of all at the boss. Who comes back from a battle
+    // Most of the map is locked: it opens where there is something to do, first of all at the boss. After a battle the player
     // sees its city, unless a new hour has shut that meanwhile.
     private void GoToOpenCity()
     {

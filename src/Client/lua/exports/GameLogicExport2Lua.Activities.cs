@@ -46,7 +46,7 @@ public static partial class GameLogicExport2Lua
     /// <summary>The activity opened after the player's last move between servers.</summary>
     public static int CheckCanTransServerInAct(in LuaArguments a)
     {
-        // One that begins again and again has no date of its own.
+        // A recurring activity has no date of its own.
         if (CSVActivity.Instance().GetItem(a.Int(1)) is not { } row || row.strOpenTime.Contains('_'))
         {
             return a.Return(false);
@@ -55,7 +55,7 @@ public static partial class GameLogicExport2Lua
         int[] time = [.. row.strOpenTime.Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(static field => int.Parse(field, CultureInfo.InvariantCulture))];
 
-        // The fourth is left out and the last two are hour and minute, as in other texts of this kind.
+        // As in other texts of this kind, the fourth number is skipped, and the last two are hour and minute.
         var opens = new DateTimeOffset(time[0], time[1], time[2], time[4], time[5], 0, TimeZoneInfo.Local.BaseUtcOffset);
         return a.Return(opens.ToUnixTimeSeconds() > PlayerData.Instance().GetReservedInt32Value(LastMove));
     }

@@ -12,7 +12,7 @@ namespace Script;
 /// <summary>Hashes, digits and bits, and records that came as bytes inside an event.</summary>
 public static partial class GameLogicExport2Lua
 {
-    /// <summary>How a battle library reports: with a text of its own memory, which ends with a zero.</summary>
+    /// <summary>How a battle library logs: with a zero-terminated text in its own memory.</summary>
     public delegate void MRVM_LogFunction(nint text);
 
     public static void Log(nint text) => EngineLog.Info("LogicDll|" + Marshal.PtrToStringUTF8(text));
@@ -54,7 +54,7 @@ public static partial class GameLogicExport2Lua
     public static int GetDistanceFormCityPlayer(in LuaArguments a) =>
         a.Return(CityHelper.GetDistanceFormCityPlayer((Vector3)a.Any(1)!));
 
-    /// <summary>Of year, month, day, hour, minute and second.</summary>
+    /// <summary>Takes year, month, day, hour, minute and second.</summary>
     public static int GetDateTimeAtServerTimeZone(in LuaArguments a) => a.Return(a.Any(1) switch
     {
         LuaTable table => table.Items().Select(static field => (int)ScriptValues.To(field, typeof(int))!).ToArray(),

@@ -12,7 +12,7 @@ public static partial class GameLogicExport2Lua
 
     /// <summary>
     /// Some of the players in the rankings of a table, each once;
-    /// with true as second value none who is a friend already.
+    /// with true as the second value, only those who aren't friends yet.
     /// </summary>
     public static int GetRankListByTypeTable(in LuaArguments a)
     {

@@ -23,7 +23,7 @@ public static partial class GameLogicExport2Lua
                 return;
             }
 
-            // Handlers read one after the other from one stream: some begin at its start, others go on from where it stands.
+            // All handlers read the same stream: some from its start, others from where it stands.
             var place = body.Position;
             body.Position = 0;
             var message = NetReciever.Serializer.Deserialize(body, null, Class(type));
@@ -45,8 +45,8 @@ public static partial class GameLogicExport2Lua
         Running().GetNetMsgSender()?.Send(EventOf(a.Table(2), a.Int(3, 0)), a.Int(1));
 
     /// <summary>
-    /// Sends a game event with the numbers of the third value and the type of the fourth, and keeps the player from pressing again
-    /// until the message of the second has come. A payment that is under way isn't sent again.
+    /// Sends a game event with the numbers of the third value and the type in the fourth, and keeps the player from pressing
+    /// again until the message named by the second has come. A payment that is under way isn't sent again.
     /// </summary>
     public static void AskServer(in LuaArguments a) =>
         Wire.Ask(EventOf(a.Table(3), a.Int(4, 0)), (Shared.ProtocolType)a.Int(1), (Shared.ProtocolType)a.Int(2));

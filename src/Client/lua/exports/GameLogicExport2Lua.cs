@@ -17,7 +17,7 @@ public static partial class GameLogicExport2Lua
 {
     private const BindingFlags Fields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>A single instance is shared, never made a second time.</summary>
+    /// <summary>Of a singleton, gives the shared instance instead of a new one.</summary>
     public static int CreateInstance(in LuaArguments a)
     {
         var name = a.String(1);
@@ -70,7 +70,7 @@ public static partial class GameLogicExport2Lua
         Logged(() => list.Add(Item(list, value)));
     }
 
-    /// <summary>The place counts from 0 and goes through the items' class, so that this serves lists of numbers alone.</summary>
+    /// <summary>The place counts from 0 and is converted to the items' class, so this only works for lists of numbers.</summary>
     public static void RemoveToList(in LuaArguments a)
     {
         var (list, place) = (a.Get<IList>(1), a.Any(2));
@@ -199,7 +199,7 @@ public static partial class GameLogicExport2Lua
 
     private static object? Item(IList list, object? value) => ScriptValues.To(value, list.GetType().GetGenericArguments()[0]);
 
-    /// <summary>A conversion would make 1 of true and 0 of nothing.</summary>
+    /// <summary>A conversion would turn true into 1 and nothing into 0.</summary>
     private static bool IsOfKind(object? value, Type type) => value switch
     {
         null => !type.IsValueType || Nullable.GetUnderlyingType(type) is not null,

@@ -6,8 +6,8 @@ using Widgets;
 namespace Script;
 
 /// <summary>
-/// Windows and widgets for scripts: what happens to them here, their looks,
-/// windows and lists in the other files.
+/// Windows and widgets for scripts: their events here;
+/// their looks, windows and lists in the other files.
 /// </summary>
 public static partial class UIExport2Lua
 {
@@ -80,7 +80,7 @@ public static partial class UIExport2Lua
     private static T Need<T>(in LuaArguments a) where T : Component =>
         a.Get<SceneObject>(1).Get<T>() ?? throw new ArgumentException($"{a.Get<SceneObject>(1).Name} has no {typeof(T).Name}");
 
-    /// <summary>Calls a script's function with the values it gave after it, or else with the object.</summary>
+    /// <summary>Calls a script's function with the values that the script gave after it, or else with the object.</summary>
     private static UIEventListener.VoidDelegate WithExtras(in LuaArguments a)
     {
         var (function, extras) = (a.Function(2), a.popArgs(3));

@@ -15,7 +15,7 @@ public static partial class UIExport2Lua
     public static void EnterBuzhenScene(in LuaArguments a) => SYSBuzhen.Instance().EnterBuzhenScene(
         (EBattleType)a.Int(1), a.Int(2, 0), a.Bool(3, false), a.Bool(4, false), a.Bool(5, false), a.Int(6, 0));
 
-    /// <summary>Whether a formation that would be given up asks first. The function is called once the player agrees.</summary>
+    /// <summary>Whether giving up the open formation takes a question. The function is called once the player agrees.</summary>
     public static int AsksBeforeOther(in LuaArguments a)
     {
         var other = a.Function(1);
@@ -54,7 +54,7 @@ public static partial class UIExport2Lua
 
     public static int ShowTeamFightChat(in LuaArguments a) => a.Return(UIManager.Instance().ShowTeamFightChat());
 
-    /// <summary>Opens the commanders of the player's troops, from the given card on and round.</summary>
+    /// <summary>Opens the commanders of the player's troops, starting with the given card.</summary>
     public static void OpenCardOperationUI(in LuaArguments a)
     {
         var (first, parameter) = (a.Int(1), a.Int(2));

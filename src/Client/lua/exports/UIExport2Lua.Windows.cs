@@ -119,7 +119,7 @@ public static partial class UIExport2Lua
 
     private static FULLSCREENUI Window(in LuaArguments a) => (FULLSCREENUI)a.Int(1);
 
-    /// <summary>Without a whole place the prompt sits where it usually does.</summary>
+    /// <summary>Unless place and scale are all given, the prompt sits where it usually does.</summary>
     private static void BindPrompt(in LuaArguments a, PromptBinder bind)
     {
         var placed = a.Count >= 5;

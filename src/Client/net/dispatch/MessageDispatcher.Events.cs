@@ -5,7 +5,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>Events between scenes, screens and systems that have a fixed shape of their own.</summary>
+/// <summary>Events between scenes, screens and systems, each with parameters of its own.</summary>
 public partial class MessageDispatcher
 {
     public delegate void OnCameraMove(bool bNear);

@@ -55,7 +55,7 @@ public partial class MessageDispatcher
 
     public static MessageDispatcher Instance() => ms_kInstance ??= new MessageDispatcher();
 
-    /// <summary>Forgets every registration; the systems register again when the boot runs anew.</summary>
+    /// <summary>Forgets every registration; the systems register again at the next boot.</summary>
     public static void Exit()
     {
         ms_kEventHashtable.Clear();

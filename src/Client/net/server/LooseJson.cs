@@ -4,8 +4,8 @@ using System.Text;
 namespace Client;
 
 /// <summary>
-/// A value of a server list. Its writers don't agree on quotes:
-/// keys may stand without, numbers with them, and a value may be missing altogether. Every plain value is therefore a text.
+/// A value of a server list. Its writers don't agree on quotes: keys may come without them, numbers with them, and a value may
+/// be missing altogether. Every plain value is therefore a text.
 /// </summary>
 public sealed class LooseJson
 {
@@ -22,7 +22,7 @@ public sealed class LooseJson
 
     public static LooseJson Parse(string text) => new Reader(text).Whole();
 
-    /// <summary>0 for a missing member; anything else than a whole number is an error.</summary>
+    /// <summary>0 for a missing member; anything but a whole number is an error.</summary>
     public int Number(string key) => this[key] is { } value ? int.Parse(value.Text, CultureInfo.InvariantCulture) : 0;
 
     public string TextOf(string key) => this[key]?.Text ?? "";

@@ -46,7 +46,7 @@ public partial class SYSServerSystem
             yield break;
         }
 
-        // Whoever logs in next mustn't find them as his own while his are on the way, or if they never come.
+        // The next player to log in mustn't see them as his own while his are on the way, or if they never come.
         if (_charactersOf != account.SdkUId)
         {
             _charactersOf = account.SdkUId;

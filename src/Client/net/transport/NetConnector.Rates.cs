@@ -31,7 +31,7 @@ public partial class NetConnector
 
     private void rateLog()
     {
-        // Written anew only when something has changed: this runs every frame.
+        // This runs every frame, so the text is only written when something has changed.
         bool sampled = updateSecondLog() | updateMinuteLog();
         if (sampled || _trafficBytes != m_nRecTotalBytes + m_nSendTotalBytes)
         {

@@ -15,7 +15,7 @@ public partial class NetConnector
     private const int WaitForRoomMilliseconds = 10;
     private const float SilentSeconds = 10;
 
-    /// <summary>A longer frame is a stall here, or the machine has slept, and says nothing of the line.</summary>
+    /// <summary>A longer frame means that the game stalled or the machine slept, and says nothing about the line.</summary>
     private const float LongestSilentFrame = 1;
 
     /// <summary>Fits into the receiver's buffer beside the longest half frame.</summary>
@@ -79,7 +79,7 @@ public partial class NetConnector
         TakeNewSocket();
         try
         {
-            // Unlike closing, this still delivers what was sent last. The read ends by it and closes the socket.
+            // Unlike closing, this still delivers what was sent last. It also ends the read, which closes the socket.
             socket.Shutdown(SocketShutdown.Both);
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
@@ -149,8 +149,8 @@ public partial class NetConnector
     }
 
     /// <summary>
-    /// A line can die without a word. In a silence the server is asked for its time; when that doesn't come either, the line counts
-    /// as lost. While the game loads it is the game that doesn't listen.
+    /// A line can die unnoticed. After a silence the server is asked for its time; if that doesn't come either, the line counts
+    /// as lost. While the game loads, the silence is its own: it doesn't listen.
     /// </summary>
     private void WatchSilence()
     {
@@ -236,7 +236,7 @@ public partial class NetConnector
                 return;
             }
 
-            // Whoever leaves by himself isn't told of it.
+            // A player who leaves by himself isn't told of the loss.
             if (!m_bPDisconnect)
             {
                 EngineLog.Error("server closed");

@@ -12,7 +12,7 @@ public class NetReciever
     private readonly NetBuffer m_kBuffer = new();
     private readonly Queue<(float Came, Stream Body, int Id)> _late = new();
 
-    /// <summary>Seconds by which answers are handed on late, in their order. Routes play a slow line with it.</summary>
+    /// <summary>Answers are handed on this many seconds late, in their order. Routes imitate a slow line with it.</summary>
     public static float Lag { get; set; }
 
     public static velmorSerializer Serializer => m_kSerializer;

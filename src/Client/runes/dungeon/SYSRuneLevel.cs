@@ -177,7 +177,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
 
     internal const int LevelWidth = 340, GroundWidth = 1136;
 
-    // The choice stands on the first road; the server heeds it there alone.
+    // The player makes this choice on the first road, and the server follows it only there.
     private static int DecomposeFlag =>
         SYSInfoSystem.Instance().GetDecomposeFlag(ERewardType.RT_Rune, FULLSCREENUI.UI_RuneLevel) ? 1 : 0;
 

@@ -8,7 +8,7 @@ using static Shared.RuneType;
 
 namespace Client;
 
-/// <summary>Fighting, sweeping, passing and beginning anew, and the ways to other windows.</summary>
+/// <summary>Fighting, sweeping, passing and starting over, and the ways to other windows.</summary>
 public partial class UIRuneLevel
 {
     private const int RankingKind = 3;

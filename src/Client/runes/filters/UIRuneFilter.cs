@@ -165,7 +165,7 @@ public partial class UIRuneFilter : Component
 
     private void ShowSets()
     {
-        // Counts of a set that is chosen don't open the list again.
+        // While a set is chosen, new counts don't open the list again.
         if (m_kObjSetTypeFilter.Active)
         {
             return;

@@ -99,7 +99,7 @@ public class SYSRunePlan : Singleton<SYSRunePlan>
         var slots = data.runeInfo.RuneList;
         var slot = slots.IndexOf(data.runeInfo.dicRunesInfo.GetValueOrDefault(pos)?.Guid ?? SYSRuneSystem.INVALID_GUID);
 
-        // Without a free slot, one gives way that names a rune which is gone.
+        // Without a free slot, one whose rune is gone gives way.
         slot = slot >= 0 ? slot : slots.FindIndex(static held => Runes.GetOneRune(held) is null);
         if (slot >= 0)
         {

@@ -99,7 +99,7 @@ public partial class UIRunePlan
         }
     }
 
-    // The copy isn't among the plans of its runes, which its own editing would tell them.
+    // Fills the slots itself: UpdateRuneList would enter the copy among the plans of its runes.
     private static RunePlanData CopyOf(int id, string name, int troop, List<int> runes)
     {
         var copy = new RunePlanData { ID = id, planName = name, troopID = troop };

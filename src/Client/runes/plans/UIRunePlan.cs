@@ -177,7 +177,7 @@ public partial class UIRunePlan : UIScriptBase
         m_kUIRuneSuits.OrNull()?.SetData([.. plan.runeInfo.RuneList], true, true);
     }
 
-    /// <summary>A line for each of so many sets; the empty ones too.</summary>
+    /// <summary>A line for each set; lines that are left over stay empty.</summary>
     internal static string SetTexts(RuneTroopInfo runes, int lines)
     {
         var effects = runes.GetSuits();

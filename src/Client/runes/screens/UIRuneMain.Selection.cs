@@ -37,7 +37,7 @@ public partial class UIRuneMain
 
     public void HideRuneTip() => m_kUIRuneDetail.ForEach(static tip => tip.Owner.SetActive(false));
 
-    /// <param name="bTip">As one of the bag, with nothing to compare.</param>
+    /// <param name="bTip">Shows it as a rune of the bag, with nothing to compare.</param>
     public void ShowRuneTip(int guid, bool bTip)
     {
         if (Runes.GetOneRune(guid) is not { } rune)

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The runes of the troop plan in use: their board, their sets and what they add up to.</summary>
 public partial class UIRuneMain
 {
-    // Within their common ground.
+    // Positions within their common background.
     private const int SumsTop = 176, SumHeight = 17, SetsBelowSums = 6, SetsBottom = -178;
 
     [Layout] public UILabel m_kLabTroop;

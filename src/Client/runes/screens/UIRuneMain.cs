@@ -60,7 +60,7 @@ public partial class UIRuneMain : UIScriptBase
 
     private bool IsShown(ERuneRightViewType view) => m_nRightViewIndex == (int)view;
 
-    /// <summary>The board of six runes, where the troop and the plans have it.</summary>
+    /// <summary>The board of six runes, which the troop and the plans show at the same place.</summary>
     public static UIRuneSuits? MakeBoard(SceneObject parent) =>
         TVG.ResourceMgr.SyncLoadResource(BoardLayout, true, false)?.Get<UIRuneSuits>().PlaceUnder(parent, _boardPlace);
 
@@ -178,7 +178,7 @@ public partial class UIRuneMain : UIScriptBase
         }
     }
 
-    // Who is short of dust while he improves a rune is led to the spare ones in the window that lies under it.
+    // A player who runs short of dust while he improves a rune is led to the spare ones in the window underneath.
     private void ShowWanted()
     {
         if (m_nParam1 == (int)ERuneRightViewType.Recycle)
@@ -193,7 +193,7 @@ public partial class UIRuneMain : UIScriptBase
         }
     }
 
-    // Also after the plans.
+    // Also when the player comes back from the plans.
     private void Begin()
     {
         LeavePlanEditor();

@@ -22,7 +22,7 @@ public partial class UIRuneSmriti : Component
     [Layout] public SceneObject m_kObjConsume;
     [Layout] public ClipPlayer m_kConsumeAnimator;
 
-    /// <summary>What stands in place of a rune: first that of the eaten one, then that of the target.</summary>
+    /// <summary>What stands in for a missing rune: first for the consumed one, then for the target.</summary>
     [Layout] public SceneObject[] m_kListObjNone = [];
     [Layout] public SceneObject[] m_kListObjRune = [];
     [Layout] public SceneObject m_kObjLock;

@@ -45,7 +45,7 @@ public class UIRuneSmritiAttrItem : Component
         Owner.SetActive(true);
     }
 
-    /// <summary>Shows the row anew, in one of its two ways.</summary>
+    /// <summary>Plays one of the row's two animations from its start.</summary>
     public void PlayAnimator(bool isFirst)
     {
         SetAlpha(1);

@@ -21,7 +21,7 @@ public partial class SYSRuneSystem
 
     private static readonly int[] _wideningTypes = [1024, 1026];
 
-    // By range, from the one that means everybody on.
+    // By range, starting with the one that means everybody.
     private static readonly int[] _columnOfRange = [3, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 4, 5, 6, 7, -1, -1, 22, 23];
 
     /// <summary>What the runes of the plan in use add, if the general is one of its commanders.</summary>

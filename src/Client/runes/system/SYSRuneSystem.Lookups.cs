@@ -20,7 +20,7 @@ public partial class SYSRuneSystem
 
     private static CSVRuneConf.Item? Settings => CSVRuneConf.Instance().GetItem(SettingsRow);
 
-    /// <summary>One for each troop plan, made anew.</summary>
+    /// <summary>A new one for each troop plan.</summary>
     public List<RuneTroopInfo> GetAllRuneTroopInfo() => [.. Army.GetPlanTroops().Keys.Select(plan => GetRuneTroopInfo(plan)!)];
 
     public RuneTroopInfo? GetRuneTroopInfo(int plan) =>

@@ -3,7 +3,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The sums of runes as texts want them.</summary>
+/// <summary>The sums of runes in the form that texts need.</summary>
 public partial class SYSRuneSystem
 {
     /// <summary>Writes the twelve sums, one below the other.</summary>
@@ -15,7 +15,7 @@ public partial class SYSRuneSystem
         }
     }
 
-    /// <summary>Values by the rows of their attributes, summed anew by the passive skills behind those.</summary>
+    /// <summary>Sums up values, given by attribute row, by the passive skill behind each row.</summary>
     private static stValueGroup ByPassive(stValueGroup attributes)
     {
         var sums = new stValueGroup();

@@ -24,7 +24,7 @@ public readonly record struct TechGains(double Force, double Intelligence, doubl
     public static TechGains OfPlayer(EMiliType arm) =>
         Of(TechSystem.GetPlayerSoldierUpgradePath(arm)) + Of(TechSystem.GetPlayerTechUpgradePath(arm));
 
-    /// <summary>The share by which the soldiers hit the arm harder that they beat.</summary>
+    /// <summary>How much harder the soldiers hit the arm that they beat, as a share.</summary>
     public static double Restraint(EMiliType arm, IEnumerable<CSVTechLevel.Item> steps) =>
         steps.Where(step => step.nResMiliType == (int)TechSystem.ResTarget[(int)arm]).Sum(static step => step.fResBonus);
 
@@ -36,7 +36,7 @@ public readonly record struct TechGains(double Force, double Intelligence, doubl
             + steps.Where(row => row.nSpAtkType == kind).Sum(static row => row.fSpAtkBonus);
     }
 
-    /// <summary>In whole percent, rounded up. The rests that sums of such shares leave don't count.</summary>
+    /// <summary>In whole percent, rounded up. The rounding errors of such sums don't count.</summary>
     public static int Percent(double share) => (int)MathF.Ceiling(MathF.Round((float)share * Percents, Digits));
 
     public static int NearestPercent(double share) => (int)Math.Round(share * Percents);

@@ -150,7 +150,7 @@ public partial class UITechNew : UIScriptBase
             () => Data.GetDataDirtyFlag(DataTypeIndex.DTI_Base_Assets),
             () => Array.ForEach(m_kCurStar, static label => label.text = $"{SYSInfoSystem.Instance().GetTechPower():N0}"));
 
-        // It explains the first page, and waits for who comes to another.
+        // The guide explains the first page, so it waits when the player comes to another one.
         if (m_nParam1 > 0 || Data.IsGuideFinish(GUIDE_TYPE.GT_TECH) || Game.Instance()?.GetGuide() is not { } guide)
         {
             UIListen();

@@ -106,7 +106,7 @@ public class UITechOverviewItem : Component
 
     private static string Bonus(double share) => ConstString.LanFormat("BonusTextFormat", TechGains.NearestPercent(share));
 
-    // An arm that nothing of the kind can be learned for keeps its marks unlit.
+    // If an arm can't learn anything of the kind, its marks stay unlit.
     private static void Light(UISprite[] marks, double now, double most)
     {
         var lit = most > 0 ? (int)Math.Round(now / most * marks.Length) : 0;

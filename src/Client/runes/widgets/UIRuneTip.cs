@@ -117,7 +117,7 @@ public partial class UIRuneTip : Component
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
     }
 
-    // One that is gone keeps its last picture until its owner closes it; one of another player never changes.
+    // A rune that is gone keeps its last picture until its owner closes the tip; another player's rune never changes.
     private void Follow()
     {
         if (Runes.GetOneRune(_guid) is { } rune)

@@ -46,7 +46,7 @@ public abstract class RuneWorkPanel : Component
         Redraw();
     }
 
-    /// <summary>Another rune begins anew; the same one is held against what was shown of it.</summary>
+    /// <summary>Takes over another rune, and says so. The same one stays as it was last shown, for comparison.</summary>
     protected bool Take(RuneInfo fresh)
     {
         var isNew = m_kRune is null || Guid != fresh.Guid;
@@ -98,7 +98,7 @@ public abstract class RuneWorkPanel : Component
         icon?.SetTip(TipOnTap, ETipPosititon.ETC_Nomarl);
     }
 
-    /// <summary>A shortage is told, with where more comes from.</summary>
+    /// <summary>Tells the player of a shortage, and where more comes from.</summary>
     protected static bool Suffices(int count, ERewardType kind, int id)
     {
         var isEnough = Hub.IsEnoughResourceCount(count, kind, id, true);

@@ -56,7 +56,7 @@ public class UIRuneUpgrade : RuneWorkPanel
         var (souls, stones) = Price();
         if (Suffices(stones, ERewardType.RG_NORMAL, RuneGoods.Dust) && Suffices(souls, ERewardType.RT_CardSoul, 0))
         {
-            // Until the result comes, or the window is opened anew.
+            // Until the result comes, or the window is opened again.
             Runes.OnReqUpgrade(Guid);
             m_bShowSuccess = true;
         }

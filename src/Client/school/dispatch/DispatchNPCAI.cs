@@ -196,7 +196,7 @@ public class DispatchNPCAI : Component
         RunRoutine(nameof(RandomState));
     }
 
-    /// <summary>Decides anew every few seconds.</summary>
+    /// <summary>Makes a new decision every few seconds.</summary>
     public IEnumerator RandomState()
     {
         while (true)
@@ -219,7 +219,7 @@ public class DispatchNPCAI : Component
         }
     }
 
-    // The map hides everybody before it is filled anew, and that ends what he was about to decide.
+    // The map hides everybody before it is filled again, which stops his decisions; they start again here.
     protected override void OnSwitchedOn()
     {
         if (m_kNpc != null)

@@ -15,7 +15,7 @@ public partial class SysDispatch
 
     public void OnReqAccreditCard() => Ask(new GameEvent(), CS_REQ_ACCREDIT_CARDS_INFO, SC_ACCREDIT_CARDS_INFO);
 
-    /// <summary>Sends as many as may go, each as far as he can. Who can't go anywhere ends the line.</summary>
+    /// <summary>Sends as many as may go, each as far as he can, up to the first who can't go anywhere.</summary>
     public void OnReqAutoDispatch()
     {
         var free = Generals.Except(GetDispatched()).ToList();
@@ -53,7 +53,7 @@ public partial class SysDispatch
         return m_nMaxMapId = last == 0 ? m_nMaxMapId : last;
     }
 
-    /// <summary>Who may go where so much power is asked for.</summary>
+    /// <summary>The generals who may go where this much power is asked for.</summary>
     public List<int> OnGetCardGuidListByZhanli(int nZhanli) =>
         nZhanli < 0 ? [] : [.. Generals.Except(GetDispatched()).Where(guid => MapPower(guid) >= nZhanli)];
 

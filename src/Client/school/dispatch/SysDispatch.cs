@@ -31,7 +31,7 @@ public partial class SysDispatch : Singleton<SysDispatch>
     internal bool HasChest => Chests.Exists(chest =>
         GetFinishEventNum() >= chest.nLimit && kAccCardInfo?.reward_counts?.Contains((uint)chest.nLimit) != true);
 
-    /// <summary>Who is sent now meets nothing before tomorrow.</summary>
+    /// <summary>A general who is sent now meets nothing before tomorrow.</summary>
     internal bool IsDayOver => GetFinishEventNum() + Out.Count(static card => card.event_id != 0) >= Max_Event_Count;
 
     /// <summary>Nobody is out, though there is something left to meet today.</summary>

@@ -16,7 +16,7 @@ public partial class UIDispatch
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
-    /// <summary>The light of the event button comes again and again.</summary>
+    /// <summary>Lights the event button up again and again.</summary>
     public IEnumerator ShowFx()
     {
         while (true)

@@ -116,7 +116,7 @@ public partial class UIDispatch : UIScriptBase
     public void ListenMapChange() =>
         this.Watch(() => (PlayerData.Changes(DataTypeIndex.DTI_AccreditCard), m_nCurMapId), RefreshUI);
 
-    /// <summary>Comes a while after a change; meanwhile the last places may have been taken.</summary>
+    /// <summary>Called a while after a change; meanwhile the last places may have been taken.</summary>
     public void ShowBtn()
     {
         if (!m_kBtnObj.Active && Roads.GetAccreditCardNum() < Max_CardNum)
@@ -173,7 +173,7 @@ public partial class UIDispatch : UIScriptBase
         }
     }
 
-    /// <summary>The light of the event button ends with the window.</summary>
+    /// <summary>The light of the event button stops when the window is hidden, so it starts again here.</summary>
     protected override void OnSwitchedOn()
     {
         if (m_kEvent.Active)

@@ -10,7 +10,7 @@ public class UIDispatchEventPosItem : Component
 
     [Layout] public UIPicture m_kIcon;
 
-    // By the effect that a page of the event names, from 1.
+    // A page of the event names one of these by its number, from 1.
     [Layout] public SceneObject m_kFxFire;
     [Layout] public SceneObject m_kFxRain;
     [Layout] public SceneObject m_kFxFlog;

@@ -12,10 +12,10 @@ public partial class SysResProduce
     /// <summary>Whom the server found last.</summary>
     internal static SCPvPInfo? Target => PlayerData.Instance().GetDataObject<SCPvPInfo>(DTI_PVP);
 
-    /// <summary>Him, as long as the player hasn't fought him.</summary>
+    /// <summary>The same player, unless he has been fought already.</summary>
     internal static SCPvPInfo? Found => ReferenceEquals(Target, Instance()._fought) ? null : Target;
 
-    /// <summary>Those who plundered the player stand in his log, and are found for nothing.</summary>
+    /// <summary>Whether finding him cost souls: those who plundered the player stand in his log and are found free.</summary>
     internal static bool IsFoundPaid => Found is { } found && UIResProduceDefend.Log?.arrEnemyItem?.Exists(entry =>
         entry.iType == (int)ERaidResult.Lost && entry.iEnemyPID == found.ntargetplayerid) != true;
 
@@ -77,7 +77,7 @@ public partial class SysResProduce
 
     public void OnRecvNotFindTarget() => SYSInfoSystem.ToastKey("UT_ResProduce10");
 
-    /// <summary>What opens plunder, if that was why.</summary>
+    /// <summary>If plundering isn't open yet, says what opens it.</summary>
     internal static void TellLimit()
     {
         if (!ELimitIndex.LI_PVP.IsOpen())
@@ -86,7 +86,7 @@ public partial class SysResProduce
         }
     }
 
-    // Also the reward's request says that it is a search.
+    // The request for a reward calls itself a search, too.
     private static CSPvPFindTarget Search(EPlunderTarget target, int record) =>
         new() { prototype = (int)ProtocolType.CS_PVP_FIND_RES_TARGET, pvptype = (int)target, targetid = record };
 }

@@ -15,7 +15,7 @@ public partial class SysResProduce
     public const int Max_ProcessingTask_Count = TaskTeams.AtOnce;
 
     /// <summary>
-    /// What <see cref="GetConditionIcon"/> gives the picture for, and <see cref="GetTaskRewardById"/> all rewards.
+    /// The mode in which <see cref="GetConditionIcon"/> gives the picture, and <see cref="GetTaskRewardById"/> all rewards.
     /// </summary>
     internal const int Full = 1;
     internal const int Short = 2;
@@ -26,7 +26,7 @@ public partial class SysResProduce
 
     private static readonly string[] _countries = ["CardBrowse_Wei", "Shu", "CardBrowse_Wu", "CardBrowse_Other"];
 
-    /// <summary>The best come first. Those that are over are among those under way.</summary>
+    /// <summary>The best come first. Finished ones are listed with those under way.</summary>
     public List<ResTask> GetResTaskByType(ETaskShowType eType) => SortListByQuality(
     [
         .. (State?.arrTask ?? []).Where(task => Tasks.Instance().GetItem(task.iCsvTaskId) is not null && eType switch

@@ -59,7 +59,7 @@ public partial class UIResProduce : UIScriptBase
     internal static void ShowTabs(UISprite first, UISprite second, bool isFirst) =>
         (first.Sprite, second.Sprite) = isFirst ? ("ButtonBgG3", "ButtonBgG") : ("ButtonBgG", "ButtonBgG3");
 
-    /// <summary>Moves whenever the estates or the player's assets do.</summary>
+    /// <summary>Changes whenever the estates or the player's assets do.</summary>
     internal static (int, int) Changes() =>
         (PlayerData.Changes(DataTypeIndex.DTI_Res), PlayerData.Changes(DataTypeIndex.DTI_Base_Assets));
 

@@ -99,7 +99,7 @@ public class UIResProduceFight : Component
         m_kLabZhanli.text = ConstString.LanFormat("UI_ResProduceNotice36",
             (target.force + target.intelligence + target.troops) * 2);
 
-        // Who has no name gets one that stays with him.
+        // A player without a name gets one, and keeps it.
         target.strName = string.IsNullOrEmpty(target.strName)
             ? SYSNameSystem.Instance().FullName(Chance.Range(1, NameSets + 1))
             : target.strName;

@@ -11,7 +11,7 @@ public class UIResProduceTaskItem : Component
     private const int Rare = 5;
     private const float RewardScale = 0.7f;
 
-    // Where the list may stand while the light of a rare errand shows, since nothing cuts that off.
+    // How far the list may have moved for the light of a rare errand to show, since nothing clips that light.
     private const int Width = 260;
     private const int SeenUntil = 380;
     private const int Slack = 20;

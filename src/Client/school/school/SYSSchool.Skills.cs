@@ -33,7 +33,7 @@ public partial class SYSSchool
             _ => ConstString.Lan("UI_School_Notice14", true),
         };
 
-    /// <summary>The passive skill that one half is for this general; 0 for none.</summary>
+    /// <summary>The passive skill that one half of a row gives this general; 0 for none.</summary>
     public int GetSchoolRealTeamSkillId(int guid, CSVSchoolSkillItem.Item? kItem, ESchoolSkillType eType, Card? kCard) =>
         (kCard ?? SYSCardSystem.Instance().FindOneCard(guid)) is not { } card ? 0 : eType switch
         {

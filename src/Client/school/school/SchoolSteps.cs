@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What the school's buttons do before they send.</summary>
 internal static class SchoolSteps
 {
-    /// <summary>Else says what is short and where more of it comes from.</summary>
+    /// <summary>If not, says what is short and where more of it comes from.</summary>
     public static bool CanPay(string cost)
     {
         if (SYSInfoSystem.Instance().CheckResource(cost) is not { Length: > 0 } shortage)

@@ -97,7 +97,7 @@ public class UISchoolItem : Component
                 UT_TimeSystem.GetFormatTime((ulong)SecondsLeft));
     }
 
-    /// <summary>It falls with the time.</summary>
+    /// <summary>The price falls as time passes.</summary>
     private void ShowHastePrice()
     {
         if (IsBusy && SecondsLeft >= 1)

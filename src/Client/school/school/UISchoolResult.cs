@@ -28,7 +28,7 @@ public class UISchoolResult : Component
         m_kTeamPlate.OrNull()?.height = PlateWithoutText + TeamText.height;
     }
 
-    /// <summary>Where a higher level of the same talent takes the place of the general's own half.</summary>
+    /// <summary>Fades the general's own half where a higher level of the same talent takes its place.</summary>
     public void FadeOwnSkill(string reason = "") =>
         (m_kLabSkillName[0].text, m_kLabSkillDesc[0].text) =
             (CardLook.Faded(m_kLabSkillName[0].text), CardLook.Faded(m_kLabSkillDesc[0].text + reason));

@@ -54,7 +54,7 @@ public class UIBookBagOperation : Component
     private int nLongPress;
     private int _heldFrames;
 
-    /// <summary>How many there were of the book to be bound when it was last drawn; none while no book is.</summary>
+    /// <summary>How many there were of the book to be bound when it was last drawn; null while no book is being bound.</summary>
     internal int? HeldOfBound { get; private set; }
 
     private static SysTrainingWarrior Trainer => TrainingLook.Trainer;

@@ -3,7 +3,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Asks whether the player would rate the game. Only his first yes is told.</summary>
+/// <summary>Asks whether the player would rate the game. Only his first yes is sent.</summary>
 public class UIEvaluate : UIScriptBase
 {
     private const int Accepted = (int)Shared.ERating.Accepted;

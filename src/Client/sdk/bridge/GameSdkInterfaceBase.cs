@@ -5,8 +5,8 @@ using Engine;
 namespace Client;
 
 /// <summary>
-/// The platform SDK as the game uses it. Its results come later, through <see cref="SdkCallback"/>. What is asked by a method's
-/// name is never sent to the SDK and answers false, -1 or "", unless the machine's own platform knows that name.
+/// The platform SDK as the game uses it. Its results come later, through <see cref="SdkCallback"/>. A call by a method's name is
+/// never sent to the SDK and returns false, -1 or "", unless the machine's own platform knows that name.
 /// </summary>
 public class GameSdkInterfaceBase : TVG.Game.SdkInterfaceBase
 {

@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// A platform that belongs to the game and also hears what is asked by a method's name.
-/// A phone's SDK is sent none of it.
+/// A platform that belongs to the game and also takes calls by a method's name.
+/// A phone's SDK gets none of them.
 /// </summary>
 public interface INamedCalls
 {

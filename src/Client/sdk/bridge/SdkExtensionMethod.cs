@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Methods of the platform SDK that are asked by the text of their name.</summary>
+/// <summary>Methods of the platform SDK that are called by name.</summary>
 public enum SdkExtensionMethod
 {
     LoginAlternative = 0,

@@ -66,7 +66,7 @@ public class GetWebImage : Component
         }
     }
 
-    // Whoever runs the address may answer with anything: a hundred bytes can promise more pixels than the machine has memory.
+    // Whoever runs the address may answer with anything: a hundred bytes can promise more pixels than the machine has memory for.
     private static Texture? Read(byte[] file, string address)
     {
         try

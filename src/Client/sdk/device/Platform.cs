@@ -4,7 +4,7 @@ using Lua;
 
 namespace Client;
 
-/// <summary>What the device does beside its SDK. Answers come later, to the callback of the last request of a kind.</summary>
+/// <summary>What the device does apart from its SDK. Answers come later, to the callback of the last request of a kind.</summary>
 public static class Platform
 {
     public delegate void ShowAlertDelegate(int button);

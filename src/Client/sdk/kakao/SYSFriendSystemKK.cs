@@ -17,7 +17,7 @@ public partial class SYSFriendSystemKK : Singleton<SYSFriendSystemKK>
 
     public FriendAsset_KK m_friendsAsset_KK { get; } = new();
 
-    // Screens draw anew when one of these has moved.
+    // Screens redraw when one of these has changed.
     public int nUserDirty { get; set; }
     public int nSdkFriendDirty { get; set; }
     public int nGameFriendDirty { get; set; }

@@ -142,7 +142,7 @@ public class UIKakaoRankingItem : UIDragBaseItem
 
     public void UpdateSend() => CountDown(m_kSend, ref m_nSendCD, "UI_KAKAORANKING_SEND");
 
-    /// <summary>Draws the row anew after the platform has told something of this friend.</summary>
+    /// <summary>Redraws the row after the platform has sent news of this friend.</summary>
     public void UpdateLine()
     {
         if (!Line.GetFriendDirty().Contains(account))

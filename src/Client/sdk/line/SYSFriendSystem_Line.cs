@@ -15,7 +15,7 @@ public class SYSFriendSystem_Line : Singleton<SYSFriendSystem_Line>
     private readonly AppFriends mAppFriends = new();
     private readonly InvitableFriends mInvitableFriends = new();
 
-    // Ids of those whose rows are to be drawn anew; each row takes its own away.
+    // Ids of those whose rows must be redrawn; each row removes its own.
     private readonly List<string> mFriendsDirty = [];
     private readonly List<string> mInviteDirty = [];
 

@@ -78,7 +78,7 @@ public class UIKakaoFriendFiller : UIDragBaseItem
         }
     }
 
-    /// <summary>Draws the row anew after the Line platform has told something of this friend.</summary>
+    /// <summary>Redraws the row after the Line platform has sent news of this friend.</summary>
     public void UpdateLine()
     {
         if (!Line.GetInviteDirty().Contains(m_kAccount))

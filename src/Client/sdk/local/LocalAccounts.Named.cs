@@ -40,7 +40,7 @@ public sealed partial class LocalAccounts
         var callback = answer.GetProperty("callback").GetString()!;
         if (callback == "OnSdkLogout")
         {
-            // Who has closed his account is asked who he is, here too.
+            // The account has been closed: log out here too, so that the player is asked for another one.
             LogOut();
             return;
         }

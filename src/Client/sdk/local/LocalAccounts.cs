@@ -42,7 +42,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
         _named = NamedCalls();
     }
 
-    /// <summary>The distribution channel to report: it makes the edition.</summary>
+    /// <summary>The distribution channel to report, which decides the edition.</summary>
     public int Channel { get; init; }
 
     /// <summary>The local server takes the secret that other machines must know for the session.</summary>
@@ -57,7 +57,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
     /// </summary>
     public bool IsSecond { get; set; }
 
-    /// <summary>Those that players made here, the latest first, and those that a server has for its own machine.</summary>
+    /// <summary>The accounts that players made here, the latest first, and those that a server has for its own machine.</summary>
     public static IEnumerable<string> Names =>
         Prefs.Latest(OwnNames).Split('|', StringSplitOptions.RemoveEmptyEntries).Union(ServerAccounts);
 
@@ -121,7 +121,7 @@ public sealed partial class LocalAccounts : INativeBridge, INamedCalls
 
         Answer("OnSdkLogout", 0);
 
-        // Whoever leaves an account on the login screen wants another one. From elsewhere he first comes there.
+        // On the login screen the player wants another account at once. From elsewhere he comes to that screen first.
         return Game.Instance()?.GetCurScene() == ELevel.LVL_Start ? Ask() : null;
     }
 

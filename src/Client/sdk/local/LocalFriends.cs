@@ -6,7 +6,7 @@ using Engine;
 namespace Client;
 
 /// <summary>
-/// The far end of a platform, on a computer: the game's server plays it and its members,
+/// The other end of a platform, on a computer: the game's server acts as the platform and its members,
 /// and says with which callbacks the platform answers.
 /// </summary>
 internal sealed class LocalFriends
@@ -14,10 +14,10 @@ internal sealed class LocalFriends
     private const string Message = "OvKakaoSendMessage";
     private const int Unsent = -1;
 
-    /// <summary>So long after an answer the screens may still show what was before it.</summary>
+    /// <summary>How long after an answer the screens may still show the state before it.</summary>
     private const float SecondsToShow = 1.5f;
 
-    // What is given or taken once; quick taps would hear that it can't be had again.
+    // Requests that succeed only once: a second quick tap would be refused.
     private static readonly HashSet<string> _once =
     [
         "OvKakaoDoGiftRequestAction", "OvKakaoDoGiftResponseAction", "OvKakaoInviteFriend", "OvLineSendGift", "OvLineReceiveGift",
@@ -66,7 +66,7 @@ internal sealed class LocalFriends
         _underWay.Remove(wish);
     }
 
-    /// <summary>One after the other: what is asked may hang on what was said before.</summary>
+    /// <summary>Sends one request after the other, since one may depend on what came of the last.</summary>
     private static IEnumerator Post(WebForm form, string method, Action<JsonElement> hear, Question? before, Question own)
     {
         while (before is { IsOver: false })

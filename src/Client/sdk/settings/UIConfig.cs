@@ -95,7 +95,7 @@ public partial class UIConfig : UIScriptBase
 
     internal static void Tick(UISprite? spot, bool isChosen) => spot!.Sprite = isChosen ? SPOT_ENABLE : SPOT_DISABLE;
 
-    /// <summary>Whether a store's review must not see something.</summary>
+    /// <summary>Whether something is hidden from a store's review.</summary>
     internal static bool IsHidden(string key) => UT_IniConfigSystem.Instance().GetIntValue("Audit", key, 0) == 1;
 
     protected override void OnFirstFrame()

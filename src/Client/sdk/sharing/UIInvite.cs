@@ -4,7 +4,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Thanks for inviting friends and for sharing the game, each to be had once.</summary>
+/// <summary>Rewards for inviting friends and for sharing the game, each given once.</summary>
 public class UIInvite : UIScriptBase
 {
     private const int Unseen = -1;
@@ -65,10 +65,10 @@ public class UIInvite : UIScriptBase
         }
     }
 
-    /// <summary>Has the platform invite friends, and asks for the thanks.</summary>
+    /// <summary>Has the platform invite friends, and asks for the reward.</summary>
     internal static void Invite() => Call("FacebookSendRequest", ProtocolType.CS_INVITE_FRIEND);
 
-    /// <summary>Has the platform tell of the game, and asks for the thanks.</summary>
+    /// <summary>Has the platform share the game, and asks for the reward.</summary>
     internal static void Share() => Call("FacebookPublishFeed", ProtocolType.CS_SHARE_GAME);
 
     protected override void OnFirstFrame()
@@ -97,7 +97,7 @@ public class UIInvite : UIScriptBase
         return moved;
     }
 
-    /// <summary>What comes first with the letter. False when the tables have nothing for it.</summary>
+    /// <summary>Shows the first reward in the letter; false when the tables have none for it.</summary>
     private static bool ShowReward(int letter, UIPicture icon, UILabel count)
     {
         if (CSVMail.Instance().GetItem(letter) is not { } mail || CSVMailAttachment.Instance().m_kItems.Count == 0)

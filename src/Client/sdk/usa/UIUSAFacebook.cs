@@ -152,7 +152,7 @@ public class UIUSAFacebook : UIScriptBase
             : EInviteState.EIS_None;
         m_kLabTuiGuangDesc.text = ConstString.Lan(Info.GetShared() ? "Usa_PromotionDone" : "Usa_PromotionDesc");
 
-        // The platform tells that they were called, not how many.
+        // The platform reports that friends were invited, not how many.
         m_kLabCount.text = count > 0 || m_eState == EInviteState.EIS_None ? ConstString.LanFormat("Usa_InvitedToday", count) : "";
         m_kLabGet.text = ConstString.Lan(m_eState == EInviteState.EIS_None ? "Usa_InviteThanks" : "Usa_InviteDone");
     }

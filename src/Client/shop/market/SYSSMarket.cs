@@ -89,7 +89,7 @@ public class SYSSMarket : Singleton<SYSSMarket>
         }
     }
 
-    /// <summary>What was bought comes with the next word of the market.</summary>
+    /// <summary>What was bought comes with the market's next message.</summary>
     public void OnBuyAllSMarket(int iMsgType, Stream kStream)
     {
     }

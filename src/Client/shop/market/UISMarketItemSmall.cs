@@ -97,7 +97,7 @@ public class UISMarketItemSmall : UIDragBaseItem
         }
     }
 
-    /// <summary>The list of what can come has no prices, and doesn't tell from which power on each thing does.</summary>
+    /// <summary>Does nothing: the list of possible goods shows no prices, nor the power that each asks for.</summary>
     public void SetNeedZhanli(CSVSMarketItem.Item row)
     {
     }
@@ -165,7 +165,7 @@ public class UISMarketItemSmall : UIDragBaseItem
 
     public void OnCloseAskUI() => UIManager.Instance().OnCloseConfirmAskUI();
 
-    /// <summary>What else than the price keeps the player from buying the goods; null for nothing.</summary>
+    /// <summary>What keeps the player from buying the goods, apart from the price; null for nothing.</summary>
     public string? canBuyItem()
     {
         if (Row is not { } row)

@@ -74,7 +74,7 @@ public partial class UISMarketNew
         ShowOtherStocks(x);
     }
 
-    /// <summary>Some goods ask for something else than the market's own currency: what the player has of that stands beside it.</summary>
+    /// <summary>Some goods cost something other than the market's own currency, which is then counted beside it.</summary>
     private void ShowOtherStocks(float endOfTheFirst)
     {
         var others = GoodsOnSale().Select(static goods => CSVSMarketItem.Instance().GetItem(goods.Item.iCsvId)!)

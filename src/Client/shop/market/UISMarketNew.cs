@@ -154,7 +154,7 @@ public partial class UISMarketNew : UIScriptBase
     {
         m_fRecordTime = FrameTime.Now;
 
-        // Whoever names none comes to the first.
+        // If no market is named, the first one opens.
         Markets.QuerySMarket(m_nParam1 != 0 ? m_nParam1 : Markets.GetSmarketList().FirstOrDefault(FirstMarket));
     }
 

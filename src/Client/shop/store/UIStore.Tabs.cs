@@ -56,7 +56,7 @@ public partial class UIStore
         m_kAnchorPanelLeft.OrNull()?.SetLeftTabData(m_kListTitleData, OnChangeType, first);
     }
 
-    /// <summary>The channel has its players pay to the operator.</summary>
+    /// <summary>On this channel, players pay the operator.</summary>
     public bool IsPrivateSDK() => UT_IniConfigSystem.Instance().GetText("Pay", "Private").Split('|')
         .Any(static channel => (int.TryParse(channel, CultureInfo.InvariantCulture, out var number) ? number : 0) == Channel);
 

@@ -173,8 +173,8 @@ public partial class UIStore : UIScriptBase
     }
 
     /// <summary>
-    /// The opener's, or that which the layout has given as the window's distance; but never one below what stays on the screen,
-    /// over which the store has just been raised.
+    /// The depth that the opener gave, or else the distance that the layout gives the window, but never one below the windows
+    /// that stay on the screen: the store has just been raised over them.
     /// </summary>
     private void TakeDepth()
     {

@@ -29,7 +29,7 @@ public partial class UIStoreItem
     private static void Load(UIPicture picture, string path) =>
         RenderUtility.LoadUITextureColoredORDefult(picture, path, "UI/Bg/Transparent", true);
 
-    /// <summary>Gives the name of a gift bag its letters.</summary>
+    /// <summary>Writes the name of a gift bag in its style.</summary>
     internal static void StyleBagName(UILabel name, CSVCashGiftBag.Item row)
     {
         var isReturn = row.Kind == ECashGiftBagType.ECGBT_Return;
@@ -165,7 +165,7 @@ public partial class UIStoreItem
         string.Create(CultureInfo.InvariantCulture,
             $"{ConstString.Lan("UI_Original_Price")}{ConstString.Lan("UI_Currency")}{row.fOriginalPrice}");
 
-    /// <summary>Empty for goods whose limit has another rhythm.</summary>
+    /// <summary>Empty for goods whose limit is neither daily nor permanent.</summary>
     internal static string LimitText(int nKind, int nBought, int nLimit) => nKind switch
     {
         CSVShop.Daily => ConstString.LanFormat("UI_Title_Store05", nBought, nLimit),

@@ -21,7 +21,7 @@ internal static class ChatAttachment
     {
         var (said, colours) = (msg.strContent ?? "", isOnPaper ? _onPaper : _onLacquer);
 
-        // Of a rune whoever shares it has coloured the name, for paper.
+        // The name of a shared rune comes coloured already, for paper.
         var isNamedInColour = said.StartsWith(RuneColour, StringComparison.Ordinal);
         var (name, colour) =
             Has<SingleCard>(msg, EChatItemType.ECIT_Card, out var card) ? (CardOf(msg, card).Name(), colours.Card)
@@ -43,12 +43,12 @@ internal static class ChatAttachment
             said = plain + said[(end + ColourEnd.Length)..];
         }
 
-        // Who writes in another language has named it in that one; a line begins with the name.
+        // The name may be in the sender's language; then it stands at the beginning of the line.
         written = !said.Contains(written, StringComparison.Ordinal) && said.StartsWith('[')
             ? said[..(said.IndexOf(']') + 1)]
             : written;
 
-        // "[Sword]" is no name of a "Sword+3".
+        // "[Sword]" doesn't name a "Sword+3".
         return written.Length == 0 || name.StartsWith($"{written[1..^1]}+", StringComparison.Ordinal) ? text
             : text.Replace(written, $"[c]{colour}[{name}][-][/c]", StringComparison.Ordinal);
     }

@@ -7,13 +7,13 @@ using static Shared.EChatMsgType;
 
 namespace Client;
 
-/// <summary>Where a message goes that has come: into its channel, the short lists, the notice bar.</summary>
+/// <summary>Where a received message goes: into its channel, the short lists, the notice bar.</summary>
 public partial class SYSChat
 {
     private const int WelcomeNotice = 10000;
     private const int Countries = 4;
 
-    /// <summary>Goes up with each line of the player's own that has come back: it is said.</summary>
+    /// <summary>Counts the player's own lines that have come back from the server: only then are they said.</summary>
     public int LinesSaid { get; private set; }
 
     private static int OwnId => unchecked((int)PlayerData.Instance().GetPlayerID());
@@ -22,7 +22,7 @@ public partial class SYSChat
     {
         if (PlayerData.Instance().GetDataObject<ChatMsg>(DataTypeIndex.DTI_ChatMsg) is { } msg)
         {
-            // What goes with a gift was written by the giver's game, in its own language.
+            // The text that goes with a gift was written by the giver's game, in its own language.
             (msg.strSrcName, msg.strTargetName, msg.strContent) = (Shown(msg.strSrcName), Shown(msg.strTargetName),
                 ChatRules.IsWithAGift(msg) ? ConstString.Lan("UI_FriendNotice05") : msg.strContent);
             msg.strParams = msg.strParams?.ConvertAll(TextMarks.Show);
@@ -192,7 +192,7 @@ public partial class SYSChat
         return row;
     }
 
-    /// <summary>What single channels do with a message before it is kept.</summary>
+    /// <summary>What some channels do with a message before it is kept.</summary>
     private void Prepare(ChatMsg msg)
     {
         switch ((EChatMsgType)msg.iChatType)

@@ -46,7 +46,7 @@ public partial class SYSChat
     public int GetMsgCostFlyerByType(EChatMsgType eType) =>
         ChatRules.Flyers(eType, Settings.GetIntValue);
 
-    /// <summary>Why the player can't speak in a channel, by the last of its terms that he misses; empty when he can.</summary>
+    /// <summary>Why the player can't speak in a channel, by the last of its terms that he fails; empty when he can.</summary>
     public string CheckCondition(int channel)
     {
         DebugEx.Log("限制钻石");
@@ -85,7 +85,7 @@ public partial class SYSChat
         static (bool Misses, string Key, object[] Words) NeedsPower(string key, int limit) => (Power < limit, key, [limit]);
     }
 
-    /// <summary>Whether players of this distribution channel must have topped up so many diamonds before they speak.</summary>
+    /// <summary>Whether players on this distribution channel must top up before they speak, and how many diamonds.</summary>
     public bool IsChatLimitDiamond(string channel, out string diamond)
     {
         diamond = "0";
@@ -146,7 +146,7 @@ public partial class SYSChat
             return false;
         }
 
-        // Also when something else stops the line.
+        // The pause begins even if something else stops the line.
         m_nLastWorldChatTime = GheckMsgCDByType(channel) ? UT_TimeSystem.Instance().GetServerTime() : m_nLastWorldChatTime;
         if (packChatMsg(type, targetName, targetID, items, strItemName + text, parameters, nRecordID,
             avatar ?? SYSPlayerAvatarIconSystem.Instance().GetSelfAvatarData()) is not { } msg)

@@ -103,7 +103,7 @@ public partial class SYSChat : Singleton<SYSChat>
             return;
         }
 
-        // Where all are unread the line stands in the strip alone, and comes again with the next login.
+        // If no other conversation can give way, the line only shows in the strip, and comes again at the next login.
         if (!MakeRoom())
         {
             return;
@@ -116,7 +116,7 @@ public partial class SYSChat : Singleton<SYSChat>
             channelType = (int)CMT_Friend,
             channelName = strChannelName,
 
-            // Who has no friends at all can be spoken to as well.
+            // The list is missing when the player has no friends at all; he can still be written to.
             kFriendData = asset.kFriendAesst?.Find(friend => friend.iPlayerID == nChannelId),
         });
         Touch(DataTypeIndex.DTI_ChatNewChannel);

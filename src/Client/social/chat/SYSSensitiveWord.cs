@@ -20,7 +20,7 @@ public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
 
     public bool CheckSensitiveWord(string text) => _filter.Finds(strName = text.ToLowerInvariant());
 
-    /// <summary>The text is in lower case afterwards. A word that reads as the general's name ends the list.</summary>
+    /// <summary>The text is in lower case afterwards. If the list has the text of GeneralName, it ends there.</summary>
     public void FilterSensitiveWord(ref string text) =>
         text = _filter.Mask(text.ToLowerInvariant(), ConstString.Lan("GeneralName"));
 }

@@ -60,7 +60,7 @@ public partial class UIChat
             return;
         }
 
-        // What was written for one channel isn't said in another that was chosen while the service looked at it.
+        // What was written for one channel isn't sent to another that was chosen while the service checked the text.
         var channel = (m_nSelectChannleType, m_nSelectChannelId);
         Game.Instance()?.RunRoutine(Game.Instance()!.YunDunCheck(m_kBtnSendTextMsg, Written, _ =>
         {
@@ -114,7 +114,7 @@ public partial class UIChat
         picker.m_eventOnWeaponSelect += OnWeaponSelect;
     }
 
-    /// <summary>Offers what is missing to one line more than he can pay already.</summary>
+    /// <summary>Offers what is missing for one line more than the player can pay for already.</summary>
     public void OnBuyFlyer()
     {
         var held = SYSInfoSystem.Instance().GetResourceNum(ERewardType.RG_NORMAL, ChatRules.Flyer);
@@ -163,7 +163,7 @@ public partial class UIChat
         }
     }
 
-    /// <summary>Without its name in the text a thing doesn't go along.</summary>
+    /// <summary>A thing goes along only while its name is in the text.</summary>
     private void OnInputChange()
     {
         SetMode(EChatMode.ECM_Text);

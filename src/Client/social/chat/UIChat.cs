@@ -174,7 +174,7 @@ public partial class UIChat : UIScriptBase
     private void ShowOwnTab() =>
         m_kTabArea.SetDragAmount(0, m_kTabArea.NeedsMove(1) ? (float)_tabs.IndexOf(m_kChannelData) / (_tabs.Count - 1) : 0);
 
-    /// <summary>Somebody has begun a conversation. Who is writing isn't torn away from it.</summary>
+    /// <summary>Somebody has begun a conversation. A player who is writing stays where he is.</summary>
     private void HearNewTalk()
     {
         if (Written.Length == 0 && m_kListCustChannel.Count == 0)

@@ -58,7 +58,7 @@ public class UIChatChannelConfig : Component
     {
         if (m_kListSelect.Count < m_kListConfigItem.Count)
         {
-            // What is chosen may have no row just now, as the boss's channel between his hours.
+            // What is chosen may have no row just now, such as the boss's channel between his hours.
             m_kListSelect.AddRange(m_kListConfigItem.Select(static row => (int)row.GetItemChatMsg()).Except(m_kListSelect));
         }
         else

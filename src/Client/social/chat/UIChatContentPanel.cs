@@ -32,7 +32,7 @@ public class UIChatContentPanel : Component
         m_kNoLines.SetActive(lines.Count == 0);
         var rows = RowsFor(lines);
 
-        // Rows stay where they are when the oldest goes, or all would have to be drawn anew.
+        // Rows stay where they are when the oldest goes, or all would have to be redrawn.
         var top = bResetPos || rows.Count == 0 ? 0 : rows[0].Transform.LocalPosition.Y;
         foreach (var (place, row) in rows.Index())
         {

@@ -129,7 +129,8 @@ public class UIMainChatPanel : UIScriptBase
     }
 
     /// <summary>
-    /// What a hidden channel has pushed out of the newest lines: the shown ones have it still. The lobby's talk stays in its own strip.
+    /// Lines that a hidden channel has pushed out of the newest ones, but that the shown channels still have. The lobby's talk
+    /// stays in its own strip.
     /// </summary>
     private IEnumerable<ChatMessage> Earlier(List<ChatMessage> shown) =>
         SYSChat.Instance().GetChatRecords(null, 0)

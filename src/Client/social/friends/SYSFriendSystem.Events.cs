@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>What the server tells about friends, most of it as a notice.</summary>
 public partial class SYSFriendSystem
 {
-    // By the numbers of their events. Whatever has no text here stays unsaid.
+    // By the numbers of their events. Events without a text here aren't shown.
     private static readonly Dictionary<int, string> _becameFriend = new()
     {
         [1] = "UI_Friend_IsFriend",

@@ -33,7 +33,7 @@ public partial class SYSFriendSystem
 
     private static UIManager Windows => UIManager.Instance();
 
-    /// <summary>Nothing else asks. A battle that waits to be taken up again is asked about first.</summary>
+    /// <summary>No other question is open. Whether to take up a waiting battle again is asked first.</summary>
     internal static bool IsAtMainScreen =>
         Windows.IsUIOpen(FULLSCREENUI.UI_MAIN, true) && !Windows.IsUIOpen(FULLSCREENUI.UI_Dialog, true)
             && !Windows.IsConfirmAskUIOpen() && !Windows.HasDialog() && !SYSBattleSystem.Instance().m_bRestartConfirm;

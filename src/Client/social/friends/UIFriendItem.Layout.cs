@@ -97,7 +97,7 @@ public partial class UIFriendItem
         m_kBtnDetail.SetActive(false);
         if (lender.iCardID != 0)
         {
-            // A later form's name is long, and the line is as free as that of his skill.
+            // A later form's name is long, and this line has as much room as that of his skill.
             m_kLabCardName.width = m_kLabGuildName.width;
             m_kLabCardName.text = ConstString.LanFormat(
                 "UI_Store_Notice05", ConstString.Lan("UI_Title_Friend06"),

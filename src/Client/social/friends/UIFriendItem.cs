@@ -8,7 +8,7 @@ using static Client.EFriendListType;
 
 namespace Client;
 
-/// <summary>A player in a list of players. What it shows, and where, follows from whom the list is of.</summary>
+/// <summary>A player in a list of players. What it shows, and where, depends on the kind of list.</summary>
 public partial class UIFriendItem : UIDragBaseItem
 {
     private const float HeadScale = 0.7f;

@@ -4,7 +4,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>Friends to be invited, several at once. Whoever stands above the list hears whom by "InviteFriend".</summary>
+/// <summary>Friends to be invited, several at once. The chosen ones are sent up by "InviteFriend".</summary>
 public class UIFriendList : Component
 {
     [Layout] public UITeamBattleFriendItem m_kItem;

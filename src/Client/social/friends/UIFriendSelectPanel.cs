@@ -8,7 +8,7 @@ namespace Client;
 
 /// <summary>
 /// Offers the generals that other players lend for a battle.
-/// It is kept, and gets its callbacks anew each time it is shown.
+/// The panel is kept, and gets new callbacks each time it is shown.
 /// </summary>
 public class UIFriendSelectPanel : Component
 {

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The player's mailbox as the server tells it. Requests name a mail by its id, answers by its GUID.</summary>
 public class SYSMailSystem : Singleton<SYSMailSystem>
 {
-    /// <summary>So many attachments of a mail are shown.</summary>
+    /// <summary>How many attachments of a mail are shown.</summary>
     public const int Max_Affix_Count = 7;
 
     public const int Max_Mail_Count = 60;

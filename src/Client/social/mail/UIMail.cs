@@ -77,7 +77,7 @@ public partial class UIMail : UIScriptBase
     /// <summary>The back key.</summary>
     protected void OnReturn() => CloseUI();
 
-    /// <summary>Rows are kept and filled anew, so the list stays where the player has scrolled it.</summary>
+    /// <summary>Rows are kept and refilled, so the list stays where the player has scrolled it.</summary>
     private void ShowRows(List<MailData> mails)
     {
         while (m_kListItem.Count < mails.Count)

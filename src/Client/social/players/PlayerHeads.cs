@@ -8,8 +8,8 @@ namespace Client;
 internal static class PlayerHeads
 {
     /// <summary>
-    /// Made on first use. Without a portrait of his own a player shows his general;
-    /// who has neither stays a shadow.
+    /// Made on first use. A player without a portrait of his own shows his general;
+    /// one who has neither stays a shadow.
     /// </summary>
     public static UIPlayerAvatarIcon? Show(UIPlayerAvatarIcon? icon, SceneObject place, SelfAvatar? avatar, int card)
     {

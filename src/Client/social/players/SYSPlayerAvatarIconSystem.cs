@@ -9,7 +9,7 @@ namespace Client;
 
 /// <summary>
 /// The pictures and frames by which players show themselves:
-/// the own choice, and what any player's record looks like.
+/// the player's own choice, and what any player's record looks like.
 /// </summary>
 public partial class SYSPlayerAvatarIconSystem : GameSystem<SYSPlayerAvatarIconSystem>
 {

@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>What is known about single players: asked from the server, kept, and summed up for the screens.</summary>
+/// <summary>What is known about individual players: asked from the server, kept, and summed up for the screens.</summary>
 public partial class SYSRemotePlayerSystem
 {
     private const int Troops = 5;

@@ -5,7 +5,7 @@ using velmorprotocol;
 namespace Client;
 
 /// <summary>
-/// The other players around the player, filled up with passers-by, and what the server tells about single players.
+/// The other players around the player, filled up with passers-by, and what the server tells about individual players.
 /// </summary>
 public partial class SYSRemotePlayerSystem : Singleton<SYSRemotePlayerSystem>
 {

@@ -106,7 +106,7 @@ public class UIPlayerAvatarConfig : UIScriptBase
         _entries.AddRange(_showsFrames ? Avatars.GetAllAvatarFrameUIData() : Avatars.GetAllAvatarIconUIData());
         if (!_showsFrames)
         {
-            // An entry in a frame that runs out would be greyed by that frame's time.
+            // A frame with a time limit would grey the entry once its time is over.
             int plain = Avatars.GetDefultSelfAvatar().iAvatarFrame;
             _entries.ForEach(entry => entry.nFrameCsvId = plain);
         }

@@ -4,7 +4,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>The players who are near in the city. It lists those of the moment in which it was opened.</summary>
+/// <summary>The players who are near in the city. It lists those who were there when it was opened.</summary>
 public class UIRemotePlayers : UIScriptBase
 {
     private const int MostRows = 50;

@@ -37,7 +37,7 @@ public partial class SYSRankingSystem
         .Select(static row => new TopRewardData { nType = row.nGoodsType, nCount = row.nGoodsCount, strParam = row.sParam })
             .ToList();
 
-    /// <summary>Of a thing the parameter says which; of a currency it multiplies the amount.</summary>
+    /// <summary>For a thing, the parameter says which; for a currency, it multiplies the amount.</summary>
     public TopRewardData FillRewardInfo(CSVMailAttachment.Item kItem)
     {
         var reward = new TopRewardData { nType = kItem.nGoodsType, nCount = kItem.nGoodsCount };

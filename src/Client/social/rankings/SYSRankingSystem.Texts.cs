@@ -5,7 +5,7 @@ namespace Client;
 
 /// <summary>
 /// What is said about the rankings: names and titles, the news of a champion,
-/// and every half hour the strongest.
+/// and the strongest players every half hour.
 /// </summary>
 public partial class SYSRankingSystem
 {

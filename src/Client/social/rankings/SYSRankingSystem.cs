@@ -72,7 +72,7 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
 
     public int GetUpdateTime(int nRankType) => GetTopListInfo(nRankType)?.updateTime ?? 0;
 
-    /// <summary>When a list begins anew; 0 for one that goes on for ever.</summary>
+    /// <summary>When a list starts over; 0 for one that never does.</summary>
     public int GetResetTime(int nRankType) => nRankType == (int)ERT_Arena
         ? SYSArenaSystem.Instance().SeasonEnd
         : GetTopListInfo(nRankType)?.resetTime ?? 0;
@@ -98,7 +98,7 @@ public partial class SYSRankingSystem : Singleton<SYSRankingSystem>
         }
     }
 
-    /// <param name="rankType">Under which the answer is kept; the server isn't told.</param>
+    /// <param name="rankType">The kind under which the answer is kept; the server isn't told.</param>
     public void RequestAnniverRankData(int start, int end, int rankType)
     {
         m_AnniverRankType = rankType;

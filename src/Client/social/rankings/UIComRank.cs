@@ -130,7 +130,7 @@ public class UIComRank : Component
         m_kItemMy.SetData(entry);
     }
 
-    /// <summary>The titles go above the list, the own row below it; that one is kept ready and not shown.</summary>
+    /// <summary>The titles go above the list, the player's own row below it; that row is kept ready but not shown.</summary>
     private void PlaceAroundList(UIComRankItem own)
     {
         var (middle, depth) = (m_kUIDragPanel.mItemHeight * m_kUIDragPanel.mRow * 0.5f, own.Transform.LocalPosition.Z);

@@ -207,11 +207,11 @@ public partial class UITopRank : UIScriptBase
         }
     }
 
-    /// <summary>Whether what the ranking is about takes place.</summary>
+    /// <summary>Whether the feature or activity behind the ranking is running.</summary>
     private bool IsHeld(ERankType kind) => SystemWindows.Stand(_systems.GetValueOrDefault(kind, ELimitIndex.LI_Toplist))
         && (GetActivityIDByRankType(kind) is not (> 0 and var activity) || SYSActivitySystem.Instance().IsActivtiyOpen(activity));
 
-    /// <summary>The last of a button's pictures of this name is drawn anew when it is chosen, and when it no longer is.</summary>
+    /// <summary>Redraws the background pictures of the chosen button and of the one that was chosen before.</summary>
     private void RedrawButtons(SceneObject? chosen)
     {
         var found = chosen?.GetAllBelow<UIPicture>().LastOrDefault(static picture => picture.Owner.Name == "Texture_Bg");

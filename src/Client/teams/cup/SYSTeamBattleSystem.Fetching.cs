@@ -4,7 +4,7 @@ using Engine;
 
 namespace Client;
 
-// What is fetched, and with which questions. Each question stands alone: of two of a kind the later answer holds.
+// What is fetched, and with which questions. Questions don't depend on each other: of two of a kind the later answer counts.
 public partial class SYSTeamBattleSystem
 {
     /// <summary>An answer that takes longer is not waited for.</summary>

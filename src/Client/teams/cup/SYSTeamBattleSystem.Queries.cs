@@ -34,7 +34,7 @@ public partial class SYSTeamBattleSystem
 
     public Member? GetMemberInfo(int playerid) => m_kSeasons.team.members.GetValueOrDefault(playerid);
 
-    /// <summary>-1 for who is in no team.</summary>
+    /// <summary>-1 for a player in no team.</summary>
     public int GetTeamByPID(int playerid) => Array.FindIndex(m_kSeasons.team.teams, team => team.member.ContainsKey(playerid));
 
     public bool TeamValid(int teamid) => GetTeamInfo(teamid) is { } team && IsTeam(team.teamid);

@@ -110,7 +110,7 @@ public partial class SYSTeamBattleSystem : Singleton<SYSTeamBattleSystem>
         }
     }
 
-    /// <summary>The server tells when the finals go on: whoever is looking at them must not go by the stage before.</summary>
+    /// <summary>The server says when the finals go on: a player who is looking at them must not see the old stage.</summary>
     private void FollowStage()
     {
         _isBehind = true;

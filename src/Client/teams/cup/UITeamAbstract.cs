@@ -10,7 +10,7 @@ public class UITeamAbstract : Component
 {
     public const string TeamHeadPath = "UI/CupTeam/CupTeam1_Tex";
 
-    /// <summary>From such a stake on prices are told in tens of thousands.</summary>
+    /// <summary>From this stake on, prices are shown in tens of thousands.</summary>
     private const int LargeStake = 10_000;
 
     [Layout(Optional = true)] public UILabel? m_kTeamName;

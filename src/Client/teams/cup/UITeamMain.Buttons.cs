@@ -69,7 +69,7 @@ public partial class UITeamMain
         static void On(SceneObject button, Action act) => UIEventListener.Get(button).onClick += _ => act();
     }
 
-    /// <summary>Only who takes part in the round has a troop to arrange and somebody to fight.</summary>
+    /// <summary>Only a player who takes part in the round has a troop to arrange and somebody to fight.</summary>
     private void initButtons()
     {
         m_kLabMyGuess.text = ConstString.Lan(m_bGuess ? "UI_CupTeam_Base_Title2" : "UI_CupTeam_Support_Tip01");

@@ -69,8 +69,8 @@ public partial class UITeamMain : UIScriptBase
         ShowOutcome();
         initButtons();
 
-        // When a cup begins anew its rounds to come lose their titles, perhaps with the one in the middle.
-        // What was known when the window opened may have been the round before.
+        // When a new cup begins, the rounds to come lose their titles, perhaps including the one in the middle.
+        // What was known when the window opened may still have been the round before.
         var isElsewhere = _roundSeen > Finals.GetRound() || (_roundSeen < Finals.GetRound() && _awaited == Version.Item1);
         _roundSeen = Finals.GetRound();
         if (isElsewhere)
@@ -79,7 +79,7 @@ public partial class UITeamMain : UIScriptBase
         }
     }
 
-    // Who still looks at the last final would miss the qualifier, and with it his place in a team.
+    // A player who is still looking at the last final would miss the qualifier, and with it his place in a team.
     private void OfferNextCup()
     {
         if (IsNextCupOn)

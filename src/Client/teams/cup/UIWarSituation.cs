@@ -113,7 +113,7 @@ public class UIWarSituation : UIScriptBase
             windows.ShowUI(FULLSCREENUI.UI_HELP, false, (int)UIHelp.HelpItem.HI_CupTeamWar, 0, null, null), HelpDepth);
     }
 
-    /// <summary>Who takes part in the round sees everybody, others only whom anybody may challenge.</summary>
+    /// <summary>A player in the round sees everybody, others only those whom anybody may challenge.</summary>
     public void OnPressMemberHead(SceneObject go)
     {
         var (member, own) = (go.Get<UIPVPMemberAbstract>()!, (int)PlayerData.Instance().GetPlayerID());
@@ -155,7 +155,7 @@ public class UIWarSituation : UIScriptBase
 
     protected override void OnEveryFrame()
     {
-        // Nobody tells of the fights of others.
+        // The server doesn't report the fights of others, so the window asks.
         if (Finals.GetStage() == SYSTeamBattleSystem.Stage.Fight && FrameTime.Now - _askedAt > AsksEvery)
         {
             Ask();

@@ -7,7 +7,7 @@ namespace Client;
 
 /// <summary>
 /// Where those who have qualified form teams of three.
-/// Who has a team sees that, everybody else the list of all.
+/// A player with a team sees that team, everybody else the list of all.
 /// </summary>
 public class UIWorldCupCreateTeam : UIScriptBase
 {

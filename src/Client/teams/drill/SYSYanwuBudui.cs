@@ -19,7 +19,7 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     public int m_nEnterBuduiUIParam { get; set; }
 
     /// <summary>
-    /// Hears whenever the mode's state arrives whether its plan has a commander.
+    /// Called whenever the mode's state arrives, with whether its plan has a commander.
     /// The answer to a save is such a state.
     /// </summary>
     public Action<bool> OnReceiveSaveBuduiInfo { get; set; } = OnReceiveSaveBuduiInfoDefault;
@@ -30,7 +30,7 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
     {
     }
 
-    /// <summary>What a candidate is worth; beyond power, as a follower in the slot for which the open window chooses.</summary>
+    /// <summary>What a candidate is worth: his power, or what he adds as a follower in the slot that is being filled.</summary>
     public static float RetrieveCompareValue(YanwuCardInfo cardInfo, ESortType sortType) => sortType switch
     {
         ESortType.ST_AbiZhanli => cardInfo.ZhanliValue,
@@ -68,7 +68,7 @@ public class SYSYanwuBudui : Singleton<SYSYanwuBudui>
         Idle(buduiInfo, onlyFemale).ConvertAll(static card => card.CsvId);
 
     /// <summary>The candidates for a place, the best first.</summary>
-    /// <param name="bZhujiang">For a commander, who may be nobody's double; a follower only nobody's of his own troop.</param>
+    /// <param name="bZhujiang">For a commander, who may double no other; a follower may double nobody in his own troop.</param>
     /// <param name="nIndex">The follower's troop.</param>
     public List<int> GetAllIdleWujiangSortedCsvIds(
         YanwuBuduiInfo buduiInfo, ESortType sortType, bool bZhujiang, bool onlyFemale, int nIndex)

@@ -11,7 +11,7 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
 {
     private const int Places = 5;
 
-    // What a formation is made against when nobody has told.
+    // Seconds to form up when nobody has said how many.
     private const float UsualPreparation = 15;
 
     public YanwuBuzhenMode m_eMode = YanwuBuzhenMode.PendingFighting;
@@ -99,7 +99,7 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
         Army.OnReqLoadBattleTroop(EBattleType.EBT_Kungfu, [Kungfu.GetTroopThemeIndex()]);
     }
 
-    /// <summary>The troop system has taken the troops in. Whoever asked is told once.</summary>
+    /// <summary>The troop system has taken the troops over; whoever asked for them is called back once.</summary>
     public void OnReceiveBuzhenInfo(List<TroopData>? listTroopData)
     {
         var asked = ReceiveBuzhenInfoCallback;
@@ -127,7 +127,7 @@ public class SYSYanwuBuzhen : Singleton<SYSYanwuBuzhen>
     public void RequestSaveBuzhenInfo(List<TroopBuzhenInfo> troops) =>
         Send(TroopList2Proto(troops), ProtocolType.CS_BATTLE_TROOPS_SET);
 
-    /// <summary>The formation loads its troops anew whenever it opens.</summary>
+    /// <summary>Does nothing: the formation reloads its troops whenever it opens.</summary>
     public void OnReceiveSaveBuzhenInfo(List<TroopData>? listTroopData)
     {
     }

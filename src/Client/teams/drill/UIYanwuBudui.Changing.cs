@@ -128,7 +128,7 @@ public partial class UIYanwuBudui
         }
         else if (!HasCommander())
         {
-            // He has been told.
+            // HasCommander has told the player.
         }
         else if (Troops.GetAllIdleWujiangCsvIds(m_kBuduiInfo, false).Count > 0)
         {

@@ -36,7 +36,7 @@ public class SYSDate : Singleton<SYSDate>
 
         Send(new GameEvent { eventtype = (int)eOpType, intparam = numbers }, ProtocolType.CS_DATE);
 
-        // The end of a duel is also told by a stored one, which is watched without any room.
+        // The end of a stored duel, which is watched without any room, is reported too.
         m_bWaitingForEnter |= eOpType != EDateOP.ED_BATTLE_OVER;
         SYSMsgWaitSystem.Instance().DisableScreenWaitForMsg((int)ProtocolType.SC_DATE, WaitShowsAfter, WaitEndsAfter);
     }

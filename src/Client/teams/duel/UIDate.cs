@@ -73,7 +73,7 @@ public class UIDate : UIScriptBase
         }
     }
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>0 for a text that is no number.</summary>
     public int GetRoomNum() =>
         int.TryParse(m_kInputRoom.value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
@@ -92,7 +92,7 @@ public class UIDate : UIScriptBase
             return;
         }
 
-        // Whoever didn't want to see the room's fight goes without having seen the room.
+        // A player who chose not to watch the room's fight is in the room without having seen it.
         if (Duels.GetMySide() != EDateRoomSide.ES_None)
         {
             OnQuitRoom();

@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>What the windows ask, and how the mode's news are worded.</summary>
+/// <summary>What the windows ask, and how the mode's news is worded.</summary>
 public partial class SYSKungfuSystem
 {
     public KungfuMySelfData? GetMySelfData() => m_kKungfuInfo is null ? null : m_kMySelf;
@@ -62,7 +62,7 @@ public partial class SYSKungfuSystem
     /// <summary>The run is over, and its chest waits.</summary>
     public bool GetCanRewardFlag() => Own is { } own && KungfuRules.IsOver(own.kCurrentFail ?? []);
 
-    /// <summary>For whom didn't see the run's last duel, or not to its end.</summary>
+    /// <summary>For a player who didn't see the run's last duel, or not to its end.</summary>
     public void TellResult()
     {
         if (Own?.kCurrentFail is [.., var lost])
@@ -92,7 +92,7 @@ public partial class SYSKungfuSystem
     public bool Kungfu_JinJie(int nBroadcastID, List<string> strParam, List<int> intParam, out string strOutput) =>
         Word(EBroadcastType.EB_Kungfu_JinJie, nBroadcastID, strParam, intParam, out strOutput);
 
-    // Wins are told with the winner's server, a level without it.
+    // News of a win names the winner's server, news of a level doesn't.
     private static bool Word(EBroadcastType own, int id, List<string> names, List<int> numbers, out string text)
     {
         text = "";

@@ -49,7 +49,7 @@ public partial class SYSKungfuSystem : Singleton<SYSKungfuSystem>
 
     public void OnGetKungfuInfo(int iMsgType, Stream kStream)
     {
-        // Nothing can be told about a player who isn't named.
+        // Without the player's own state the answer is of no use.
         m_kKungfuInfo = NetReciever.DeserializeResetPosition<SCKungfuInfo>(kStream, true) is { kMySelf: not null } info
             ? info
             : null;

@@ -27,7 +27,7 @@ public partial class UIKungfuScene
 
     public bool m_bShowRankFx;
 
-    /// <summary>The places that shall light up.</summary>
+    /// <summary>The places that will light up.</summary>
     public List<int> m_kFxShowIndex = [];
 
     public List<SceneObject> m_kRankFx = [];

@@ -18,7 +18,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
     public SCGlobalWarNotifyStage? kStage;
     public SCGlobalWarCanInvitedFriendList? kFriendData;
 
-    /// <summary>A state of <see cref="ERoomState"/>; before the first word of the server none.</summary>
+    /// <summary>A state of <see cref="ERoomState"/>; -1 before the server's first message.</summary>
     public int m_nTeamState = -1;
 
     /// <summary>When the search for opponents began, or when a ban from it ends.</summary>
@@ -86,7 +86,7 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     public SCGlobalWarNotifyStage? GetStage() => kStage;
 
-    /// <summary>A ban ends by itself, without a word of the server.</summary>
+    /// <summary>A ban ends by itself, without a message from the server.</summary>
     public ERoomState GetTeamInfoState()
     {
         if (m_nTeamState == (int)ERoomState.ERS_TeamPunish && UT_TimeSystem.Instance().GetServerTime() >= m_nStartMatchTime)

@@ -213,7 +213,7 @@ public partial class SYSBuzhen
         PlaceEquipment(inBattlePositions: false);
     }
 
-    /// <summary>The own generals' power as it is now.</summary>
+    /// <summary>The power of the player's generals as it is now.</summary>
     public void RefreshPower()
     {
         if (!Army.IsSpecialBattle(m_eBattleType))

@@ -19,7 +19,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// <summary>A level, or whatever the battle type needs to know its enemy by.</summary>
     public int m_nLevelId;
 
-    /// <summary>Their rival is told before the formation is entered, that of others afterwards or never.</summary>
+    /// <summary>For these the opponent is known before the formation is entered, for others afterwards or never.</summary>
     private static readonly EBattleType[] _rivalsToldBefore =
         [EBattleType.EBT_Arena_PVP, EBattleType.EBT_TopArena, EBattleType.EBT_TopTeam_Statue];
 
@@ -38,7 +38,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// <summary>How far along z the player's seat lies in a team battle.</summary>
     public float SeatOffset => GetTeamBuZhenOffSetZ(m_nGeneralTeamMyPos);
 
-    /// <summary>The top arena's defence is being arranged: that plan is in use for so long and can't be changed.</summary>
+    /// <summary>The top arena's defence is being arranged: meanwhile that plan is in use and can't be changed.</summary>
     public bool IsArrangingTopArenaDefence =>
         m_eBattleType == EBattleType.EBT_TopArena
         && SYSTopArenaSystem.Instance().GetBuzhenMode() == ETopArenaBuzhenMode.EM_Defence;
@@ -49,7 +49,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
 
-    // A tip has led the player out of it into the guild's yard, from which he returns to it.
+    // A tip has led the player out of the formation into the guild's yard, from which he returns to it.
     private bool WaitsBehindTheYard =>
         m_bHasData && Game.Instance() is { } game
         && SYSSceneHelp.Instance().GetPlayerSceneType(game.GetCurScene()) == SceneType.ST_Guild
@@ -67,7 +67,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     /// <param name="bEditor">The formation is only saved; no battle follows.</param>
     public void EnterBuzhenScene(EBattleType eType, int nLevelId, bool bAuto, bool bExit, bool bEditor, int nPlanIndex)
     {
-        // Who has agreed to give it up isn't asked again: that ends its exit mode.
+        // AsksBeforeOther ends the exit mode once the player has agreed to give the old formation up.
         if (m_bHasData && m_bExitConfirm && IsHeld)
         {
             EngineLog.Error($"{eType} begins out of a formation for {m_eBattleType} that was paid for: ask AsksBeforeOther before");
@@ -76,17 +76,17 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
         (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
 
-        // Its close button leads back to the map of the war, another battle away from it.
+        // In a war, the close button leads back to the map, and another battle away from it.
         _asksBeforeOther = bExit || eType is EBattleType.EBT_Guild or EBattleType.EBT_Global;
         if (eType != EBattleType.EBT_Arena_PVP)
         {
-            // Of an opponent in the arena whose formation was left for this one.
+            // The buff may be that of an arena opponent whose formation was left for this one.
             m_kDataBuff = null;
         }
 
         if (bEditor || !_rivalsToldBefore.Contains(eType))
         {
-            // The same for whom that formation was against.
+            // The enemy's side may still be that of the formation that was left.
             m_kDataBlue.Clear();
         }
 
@@ -144,10 +144,10 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         return true;
     }
 
-    /// <summary>Something on the field stands or marches otherwise than it is stored.</summary>
+    /// <summary>Something on the field stands or marches differently from what is stored.</summary>
     public bool IsRearranged => !_stored.Troops.SequenceEqual(TroopPlaces) || !_stored.Equipment.SequenceEqual(EquipmentPlaces);
 
-    /// <summary>Fills the red side anew.</summary>
+    /// <summary>Fills the red side again.</summary>
     public void RefreshBuzhenData()
     {
         var (before, troops, equipment) = (_stored, TroopPlaces, EquipmentPlaces);

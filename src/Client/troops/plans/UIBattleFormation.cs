@@ -46,7 +46,7 @@ public class UIBattleFormation : UIScriptBase
 
     private static int InUse => Army.GetCurTroopData()?.battle_formation ?? 0;
 
-    /// <summary>Starts anew from what the plan has. Troops without a position take the free ones.</summary>
+    /// <summary>Starts over from what the plan has. Troops without a position take the free ones.</summary>
     public void Refresh()
     {
         var stored = Army.GetCurTroopData()?.battle_formation_pos;

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>How the troop screens ask for one card.</summary>
 internal static class TroopPicker
 {
-    /// <summary>So many times the power makes up for the wrong arm.</summary>
+    /// <summary>How many times the power makes up for the wrong arm.</summary>
     private const double FarStronger = 1.5;
 
     public static CardListGenerator Cards(IEnumerable<ICardFilter> filters, params ICardComparer[] order)
@@ -22,7 +22,7 @@ internal static class TroopPicker
         return cards;
     }
 
-    /// <summary>Those who could command: the best first, and nobody who is one of the given generals in another shape.</summary>
+    /// <summary>Those who could command, the best first, without any card of the given generals.</summary>
     public static CardListGenerator Commanders(IEnumerable<int> others, CardUsingFilter available) => Cards(
         [NotThePersons(others), available],
         new CardQualityComparer(CardQualityComparer.QUALITY_SORT_TYPE.QST_BIG_IN_FRONT),
@@ -38,7 +38,7 @@ internal static class TroopPicker
             && Cards([NotThePersons(commanders), InState(false, ECardUsingState.CUS_Free)]).Run().Count > 0;
     }
 
-    /// <summary>Somebody who could command and has far more power of his own than the weakest who does, and that one.</summary>
+    /// <summary>A card that could command and is far stronger by itself than the weakest commander, and that commander.</summary>
     /// <param name="arm">Whose generals come first; null for none.</param>
     public static (int Better, int Leader)? FindBetterCommander(int? arm = null)
     {

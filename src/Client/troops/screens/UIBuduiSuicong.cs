@@ -76,7 +76,7 @@ public class UIBuduiSuicong : Component
         return candidates;
     }
 
-    /// <summary>So many of a troop's open places are empty.</summary>
+    /// <summary>How many of a troop's open places are empty.</summary>
     public static int FollowersWanted(SCDataTroops.OneTroop troop) =>
         TroopRoles.Followers.Count(role => troop.CardIn(role) == 0 && Army.GetOpen(troop.commandercardguid, role));
 

@@ -76,7 +76,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
         UpdatePlanTroopData();
     }
 
-    // Who has won a place for one more troop fills it before he marches on.
+    // A player who has won a place for one more troop fills it before he marches on.
     private void StayInTownForNewTroop()
     {
         if (_openTroops > 0 && OpenTroops > _openTroops)

@@ -50,7 +50,7 @@ public class UIAnchorLeft : Component
         SetLeftTabData(Enumerable.Range(0, kTabName.Count).ToDictionary(i => i,
             i => UIManager.Instance().GetTabData(kTabName[i], false, true, -1, null)), kFunClick, nDefaultIndex);
 
-    /// <summary>Builds the tabs anew, also when a window has changed its table.</summary>
+    /// <summary>Rebuilds the tabs, also when a window has changed its table.</summary>
     public void InitBtnTypeItems()
     {
         m_kTabItem.SetActive(false);
@@ -79,7 +79,7 @@ public class UIAnchorLeft : Component
         m_kGrid.Transform.LocalPosition = new Vector3(4, hasIcons ? 162 : 189, 0);
         m_kGrid.Reposition();
 
-        // What leads here from elsewhere may have chosen a tab further down.
+        // A link from another screen may have chosen a tab further down.
         if (m_kData.Keys.ToList().IndexOf(m_nDefaultIndex) is >= TabsInView and var chosen)
         {
             m_kGrid.Owner.GetAbove<UIScrollArea>()?.SetDragAmount(0, chosen / (m_kData.Count - 1f));

@@ -40,7 +40,7 @@ public partial class UICommonButton
         _ => 104,
     };
 
-    /// <summary>Draws everything anew from what was set.</summary>
+    /// <summary>Redraws everything from what was set.</summary>
     public void RefreshUI()
     {
         TakePlace();
@@ -71,7 +71,7 @@ public partial class UICommonButton
         m_kCollider!.Size = new Vector3(background.width - 20, background.height - 17, 1);
     }
 
-    /// <summary>Its place in the layout says what it lies over. Its window may speak to it before it wakes.</summary>
+    /// <summary>Takes its depth from the layout. The window may call the button before it wakes.</summary>
     private void TakePlace()
     {
         if (Key.Length > 0 && !_hasPlace)

@@ -29,7 +29,7 @@ public partial class UITitle : Component
     [Layout] public UIPicture m_kTexTitleName;
     [Layout] public UILabel m_kLabTitleName;
 
-    /// <summary>Hears of the way back in place of the window that the bar stands in.</summary>
+    /// <summary>Gets the tap on the way back, in place of the window that the bar stands in.</summary>
     public SceneObject? targetObject;
 
     private readonly List<UIResItem> m_kListResITem = [];

@@ -8,7 +8,7 @@ public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
 {
     private const string m_strBafflePrefab = "ForceBuildIn/UI_BAFFLE_Prefab";
 
-    /// <summary>While a wait screen is up, further ones are refused for so many frames.</summary>
+    /// <summary>For how many frames a wait screen that is up keeps further ones away.</summary>
     private const int GuardFrames = 150;
 
     private readonly Dictionary<ProtocolType, Action> _refused = [];
@@ -44,7 +44,7 @@ public class SYSMsgWaitSystem : Singleton<SYSMsgWaitSystem>
     /// <summary>Ends every wait that is up: after a while a second one may lie over the first.</summary>
     public void DestroyOpenedBaffle() => Array.ForEach(Scenes.All<UIBaffle>(), static wait => wait.DestroyNow());
 
-    /// <summary>Of several requests of one kind the newest says who hears of a refusal.</summary>
+    /// <summary>Of several requests of one kind, only the newest is told of a refusal.</summary>
     public void WhenRefused(ProtocolType request, Action? refused)
     {
         if (refused is null)

@@ -79,7 +79,7 @@ public abstract class UIBuyCount : UIScriptBase
         m_nLimitBuyCount = price == 0 ? 0 : SYSInfoSystem.Instance().GetResourceNum(currency, 0) / price;
     }
 
-    /// <summary>Else the player learns why not: who can't pay for one can't choose how many either.</summary>
+    /// <summary>If not, the player is told why: one who can't pay for a single piece can't choose how many either.</summary>
     protected bool IsChosen()
     {
         if (!UICost.HasMoney(Math.Max(Cost, m_nPrice)))

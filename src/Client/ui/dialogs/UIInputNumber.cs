@@ -13,7 +13,7 @@ public class UIInputNumber : Component
     [Layout] public int minNum = 1;
     [Layout] public int maxNum = int.MaxValue;
 
-    /// <summary>Told when a button meets the end of the range.</summary>
+    /// <summary>Shown when a button meets the end of the range.</summary>
     public string? minNotice;
 
     public string? maxNotice;

@@ -13,7 +13,7 @@ public class UIMessageBox : Component
     /// <summary>Seconds of server time.</summary>
     private const int Max_Time = 3;
 
-    /// <summary>A box of rewards has its headline where notices stand else, and an open card its figures.</summary>
+    /// <summary>A box of rewards has its headline where notices usually stand, and an open card its figures.</summary>
     private const float UsualPlace = 120, BelowRewards = -210, BelowCards = -254;
 
     [Layout] public SceneObject m_kMsgObj;
@@ -60,7 +60,7 @@ public class UIMessageBox : Component
 
     public void Init(string strMainMessage, MessageBoxType type) => Init(strMainMessage, null, "", type);
 
-    /// <summary>Adds a line; the box stays as long again.</summary>
+    /// <summary>Adds a line, and starts the box's time again.</summary>
     public void GetNewMessage(string strMsg, MessageBoxType type)
     {
         m_kItem.Owner.SetActive(false);

@@ -105,7 +105,7 @@ public partial class UT_UIScrollView
 
     /// <summary>
     /// Moves slots that have left the band around the view by whole periods to its other end,
-    /// and fills them anew.
+    /// and fills them again.
     /// </summary>
     private void WrapContent()
     {

@@ -7,7 +7,7 @@ public partial class UT_UIScrollView
 
     public int selectMaxCount { get; private set; }
 
-    /// <summary>Lets rows be chosen, at most so many; the list is shared with the caller.</summary>
+    /// <summary>Lets rows be chosen, up to the maximum; the list is shared with the caller.</summary>
     public void SetSelectMode(int maxCount, List<int>? selectList)
     {
         selectMaxCount = maxCount;

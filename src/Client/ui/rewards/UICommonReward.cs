@@ -58,7 +58,7 @@ public class UICommonReward : Component
         RefreshUI(bReposition);
     }
 
-    /// <summary>Without panels what they were about is over.</summary>
+    /// <summary>Closes the window once there are no panels left.</summary>
     public void RefreshData(List<ComRewardPanelData> kPanelData)
     {
         if (kPanelData.Count == 0 && m_kListPanelData is [_, ..])

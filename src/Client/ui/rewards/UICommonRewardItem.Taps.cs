@@ -77,7 +77,7 @@ public partial class UICommonRewardItem
         }
         else
         {
-            // By the answer the row may show another offer.
+            // By the time the player answers, the row may show another offer.
             var offer = m_kData;
             Ask(ConstString.LanFormat("UT_Gift_Notice02", PriceName, offer.nPriceNum), () => Take(offer));
         }

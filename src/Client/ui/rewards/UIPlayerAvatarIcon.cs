@@ -173,7 +173,7 @@ public class UIPlayerAvatarIcon : Component
     {
         if (path != m_IconPath)
         {
-            // Another picture begins its motions anew.
+            // Another picture starts its motions from the beginning.
             m_IconPath = path;
             m_kIcon.SetActive(false);
         }

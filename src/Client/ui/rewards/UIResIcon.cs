@@ -199,7 +199,7 @@ public partial class UIResIcon : Component
         }
     }
 
-    /// <summary>Lets frame and picture build anew.</summary>
+    /// <summary>Has frame and picture built again.</summary>
     public void ResetTex()
     {
         foreach (var part in new[] { m_kResBorder, m_kResIcon })

@@ -16,7 +16,7 @@ public class UITexCutoff : Component
     private float m_fSpeed;
     private float m_lastAlpha = -1;
 
-    /// <summary>Shows so much of the picture.</summary>
+    /// <summary>Shows this much of the picture.</summary>
     public void SetPercent(float fPercent)
     {
         CutOff(1 - fPercent);

@@ -53,7 +53,7 @@ public class UITipItem : Component
         RefreshUI();
     }
 
-    /// <summary>Builds the list of places anew.</summary>
+    /// <summary>Rebuilds the list of places.</summary>
     public void RefreshUI()
     {
         var sources = SYSInfoSystem.Instance().GetResSourceList(m_eType, m_nItemCsvID);

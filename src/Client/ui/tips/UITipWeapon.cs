@@ -11,7 +11,7 @@ public class UITipWeapon : Component
 {
     private const int Max_Quality_Count = 5;
 
-    /// <summary>Where the smelted attributes stand below so many skills.</summary>
+    /// <summary>Where the smelted attributes stand, by the number of skills above them.</summary>
     private static readonly float[] m_kPosListY = [-65, -95, -120, -150];
 
     private static readonly string[] _abilities = ["Force", "Intelligence", "Strength"];

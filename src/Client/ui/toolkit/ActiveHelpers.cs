@@ -107,7 +107,7 @@ public class ItemHide : Component
     }
 }
 
-/// <summary>Moves its object along a line, so many units in each frame. Hidden, it goes back to the start.</summary>
+/// <summary>Moves its object along a line, by the same step in each frame. Hidden, it goes back to the start.</summary>
 public class UIMove : Component
 {
     [Layout] public Vector3 m_kOriginal;

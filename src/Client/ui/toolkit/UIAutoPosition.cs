@@ -37,7 +37,7 @@ public class UIAutoPosition : Component
     {
         var x = UIUtility.GetDockOffsetX() - OffsetX;
         var y = UIUtility.GetDockOffsetY() - OffsetY;
-        // Straight up and down, the inset is the one of the sides.
+        // At the top and the bottom, the inset is that of the sides.
         var straight = UIUtility.GetDockOffsetY() - OffsetX;
         var (dx, dy) = m_eTYpe switch
         {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Client;
 
-/// <summary>On a part of the screen that labels of things in the world must not lie on, or under.</summary>
+/// <summary>Put on a part of the screen that the labels of things in the world must stay clear of.</summary>
 public class UICover : Component
 {
     private static readonly List<UICover> _shown = [];

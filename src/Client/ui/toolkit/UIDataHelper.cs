@@ -45,7 +45,7 @@ public class UIDataHelper : Component
         }
         catch (JsonException)
         {
-            // Told below.
+            // Reported below.
         }
 
         if (js.Count == 0)

@@ -9,7 +9,7 @@ namespace Client;
 /// </summary>
 public static class UIEffects
 {
-    /// <summary>A depth before the widgets around it.</summary>
+    /// <summary>A depth in front of the widgets around it.</summary>
     public const int InFront = 100;
 
     /// <summary>Below the parent, drawn at a depth among the widgets around it and clipped as they are.</summary>

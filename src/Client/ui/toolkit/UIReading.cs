@@ -4,8 +4,8 @@ using Engine;
 namespace Client;
 
 /// <summary>
-/// On what is opened to be read in front of a screen where more goes on: what is told in passing stands below it, and behind it
-/// nothing drifts.
+/// Put on whatever is opened to be read in front of a busy screen: while it is open, passing notices stand below it, and nothing
+/// drifts behind it.
 /// </summary>
 public class UIReading : Component
 {
@@ -18,7 +18,7 @@ public class UIReading : Component
     protected override void OnSwitchedOff() => _open--;
 }
 
-/// <summary>On news that pass over the middle of a map: beside an open card they are smaller, and stand at its foot.</summary>
+/// <summary>Put on news that passes over the middle of a map: beside an open card it is smaller, and at its foot.</summary>
 public class UIPassingNews : Component
 {
     [Layout] public Vector3 Aside;

@@ -18,7 +18,7 @@ public partial class UIManager
     /// <summary>Closed windows, which are there until the frame ends.</summary>
     private readonly List<SceneObject> _ending = [];
 
-    /// <summary>By so much the page in front lies higher than pages usually do: it was opened out of a popup.</summary>
+    /// <summary>How much higher than usual the page in front lies, because it was opened out of a popup.</summary>
     private int Lift => Math.Max(0, GetDepth(GetStackTopUIObj()) - HighestPage);
 
     /// <summary>For tips, rewards and questions, also over such a page.</summary>

@@ -82,8 +82,8 @@ public partial class UIManager
     public bool IsConfirmAskUIOpen() => _questions.Count > 0;
 
     /// <summary>
-    /// A dialog darkens the screen, or a tip lies on it, such as one that sells. A question for which the player didn't ask waits
-    /// for its end: he would tap the new buttons for the old ones.
+    /// A dialog darkens the screen, or a tip lies on it, such as one that sells. A question that the player didn't ask for waits
+    /// until that is gone, or he would tap the new buttons in place of the old ones.
     /// </summary>
     public bool HasDialog() => Array.Exists(Scenes.All<UIScreenRoot>(), static screen =>
         screen.Owner.Get<UITip>() is not null || screen.Transform.FindChild(Veil) is not null);

@@ -15,8 +15,8 @@ public partial class UIManager
     public SceneObject? AddChild(SceneObject? parent, SceneObject? child) => MotorTools.AddChild(parent, child);
 
     /// <summary>
-    /// Features name the depths of their questions and tips as if pages lay where they usually do: none goes below the page in
-    /// front.
+    /// Features choose the depths of their questions and tips as if pages lay where they usually do, so none of these is put
+    /// below the page in front.
     /// </summary>
     public void SetDepth(SceneObject? go, int depth)
     {
@@ -113,7 +113,7 @@ public partial class UIManager
         }
     }
 
-    /// <summary>A new object from the template, at the top of the scene; null when there is none, which the log tells.</summary>
+    /// <summary>A new object from the template, at the top of the scene; null and a line in the log if there is none.</summary>
     private static SceneObject? Load(string path) => ResourceMgr.SyncLoadResource(path, true, false);
 
     private static T? Load<T>(string path) where T : Component => Load(path)?.Get<T>();

@@ -21,7 +21,7 @@ public partial class UIManager
 
     /// <summary>A tip whose panels are all empty. It is filled through its component.</summary>
     /// <param name="bCancelRoot">The tip goes into another window.</param>
-    /// <param name="bNeddPanelDepthAdd">Puts it over all tips before.</param>
+    /// <param name="bNeddPanelDepthAdd">Puts it over all earlier tips.</param>
     public SceneObject? ShowTip(bool bCancelRoot, bool bNeddPanelDepthAdd)
     {
         var tip = Load("Prefab/UI_Tip_Prefab");

@@ -20,14 +20,14 @@ public partial class UIManager
     private HashSet<string>? _coming;
     private bool m_bInit;
 
-    /// <summary>Asked anew each time, as the player can resize the window.</summary>
+    /// <summary>Checked each time, as the player can resize the window.</summary>
     private static bool m_bIsDefaultScreen =>
         View.Width < WidestDefaultScreen || (View.Height > 0 && (float)View.Width / View.Height <= DefaultRatio);
 
     /// <summary>The names of the windows that have no layout yet, written by the content build.</summary>
     public const string ComingWindows = "Lists/ComingWindows";
 
-    /// <summary>Whether there is more of a window than its name. Nothing that the player sees leads to others.</summary>
+    /// <summary>Whether a window has more than its name. Nothing that the player sees leads to one that hasn't.</summary>
     public bool Stands(FULLSCREENUI window) =>
         !(_coming ??= [.. TVG.ResourceMgr.SyncLoadText(ComingWindows).Split('\n')]).Contains(window.ToString());
 
@@ -95,7 +95,7 @@ public partial class UIManager
         GameLoop.CalmSeconds = camera.Enabled ? 0 : CalmSeconds;
     }
 
-    /// <summary>A field stands. What an answer has opened while it was loaded belongs elsewhere, and would hide it.</summary>
+    /// <summary>A battlefield has loaded. Windows that an answer opened meanwhile belong elsewhere, and would hide it.</summary>
     public void UncoverField()
     {
         while (GetStackTopUIType() is not FULLSCREENUI.UI_NONE and var late)

@@ -40,7 +40,7 @@ public partial class UIManager : Singleton<UIManager>
 
     private readonly List<FULLSCREENUI> m_fullScreenUIStack = [];
 
-    /// <summary>With what each window wants to be opened again after a battle.</summary>
+    /// <summary>The parameter with which each window wants to be reopened after a battle.</summary>
     private readonly Dictionary<FULLSCREENUI, int> _parameters = [];
 
     private readonly SceneObject?[] m_kUIObjPool = new SceneObject?[_windowSlots];
@@ -190,10 +190,10 @@ public partial class UIManager : Singleton<UIManager>
         _parameters.Clear();
     }
 
-    /// <summary>The window in front notes with what it is to be opened again after a battle.</summary>
+    /// <summary>Notes the parameter with which the window in front is to be reopened after a battle.</summary>
     public void SetLastUIParams(int nParam) => SetLastUIParams(GetStackTopUIType(), nParam);
 
-    /// <summary>For a window over which a talk may lie already in its first frame.</summary>
+    /// <summary>For a window that a talk may cover from its first frame on.</summary>
     public void SetLastUIParams(FULLSCREENUI window, int nParam) => m_nLasUIParam1 = _parameters[window] = nParam;
 
     public FULLSCREENUI GetStackTopUIType() => m_fullScreenUIStack.Count > 0 ? m_fullScreenUIStack[^1] : FULLSCREENUI.UI_NONE;
@@ -222,7 +222,7 @@ public partial class UIManager : Singleton<UIManager>
     {
         if (m_bIsSelectCardOpen != null || m_bIsMessageOpen || IsConfirmAskUIOpen())
         {
-            // The bar of notices and one without a button go by themselves, and the key is meant for what lies below them.
+            // The notice bar and a message without a button close by themselves: the key is meant for what lies below them.
             var popup = m_strSpecialUI.Select(Scenes.Find).FirstOrDefault(static popup =>
                 popup is not null && popup.Get<UINotice>() is null
                 && popup.Get<UIMessageBox>() is not { m_kMsgObj.Active: false });

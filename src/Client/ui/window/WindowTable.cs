@@ -2,7 +2,7 @@ using static Client.FULLSCREENUI;
 
 namespace Client;
 
-/// <summary>The layout of every window, and what sets single windows apart.</summary>
+/// <summary>The layout of every window, and what sets some windows apart.</summary>
 public static class WindowTable
 {
     /// <summary>Windows that are opened by popups of their own, not by the manager.</summary>
@@ -41,7 +41,7 @@ public static class WindowTable
     /// <summary>Without the black frame around them.</summary>
     internal static readonly FULLSCREENUI[] WithoutBlackFrame = [UI_Dialog, UI_Date, UI_Battle_Formation];
 
-    /// <summary>Layouts that aren't called as their window is.</summary>
+    /// <summary>Layouts whose name differs from their window's.</summary>
     private static readonly Dictionary<FULLSCREENUI, string> _layouts = new()
     {
         [UI_BUDUI] = "Prefab/UI_Budui_Prefab",

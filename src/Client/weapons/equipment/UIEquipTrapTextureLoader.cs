@@ -45,7 +45,7 @@ public class UIEquipTrapTextureLoader : Component
         }
     }
 
-    // Seen from ahead, where the camera is.
+    // Seen from the front, where the camera is.
     private static Mesh Square()
     {
         const float Half = 0.5f;

@@ -41,7 +41,9 @@ public class UIEquipmentUpgradeTreeItem : Component
         }
     }
 
-    /// <summary>But for what it costs, and with just the star of the earlier piece that it names: its own page also takes a higher one.</summary>
+    /// <summary>
+    /// Whatever it costs. The earlier piece must have just the star that is named; the family's own page takes a higher one too.
+    /// </summary>
     public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) =>
         SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli
             && int.Parse(family.nLimitID, CultureInfo.InvariantCulture) is var earlier

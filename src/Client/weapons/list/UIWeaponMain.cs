@@ -65,7 +65,7 @@ public partial class UIWeaponMain : UIScriptBase
         RefreshUI(false, false);
     }
 
-    /// <summary>Sent up by the panel of troops: this commander shall bear the chosen weapon.</summary>
+    /// <summary>Sent up by the panel of troops: this commander is to bear the chosen weapon.</summary>
     public void OnGuidChange(int commander)
     {
         var troop = Army.Troops.FindIndex(other => other.commandercardguid == commander);
@@ -93,7 +93,7 @@ public partial class UIWeaponMain : UIScriptBase
         }
     }
 
-    /// <summary>Sent up by the wheel: this weapon shall be given.</summary>
+    /// <summary>Sent up by the wheel: this weapon is to be given.</summary>
     public void OnWeaponTurned(int guid)
     {
         (_chosenGuid, _wantedGuid) = (guid, guid);
@@ -169,7 +169,7 @@ public partial class UIWeaponMain : UIScriptBase
 
     private static int Counter(DataTypeIndex data) => PlayerData.Changes(data);
 
-    // Who looks for something on the page of operations may be led to the window that lies under it.
+    // A player who is looking for something on the page of operations may be led to the window underneath.
     private void ShowWanted()
     {
         if ((EWeaponRightViewType)m_nParam1 == EWeaponRightViewType.Recycle)

@@ -90,7 +90,7 @@ public class UIWeaponOperation : Component
         RefreshLeftItem();
     }
 
-    /// <summary>For who opens the window: it begins on this tab.</summary>
+    /// <summary>For whoever opens the window: it begins on this tab.</summary>
     public void OpenOn(int type) => m_eShowType = (EWeaponOperationUIType)type;
 
     /// <summary>A refused tab leaves the page that is shown as it is.</summary>

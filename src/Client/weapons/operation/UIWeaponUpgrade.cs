@@ -137,7 +137,7 @@ public class UIWeaponUpgrade : Component
         }
     }
 
-    // By now the weapon has its new level; the page is drawn anew a little later.
+    // By now the weapon has its new level; the page is redrawn a little later.
     private void OnResult(GameEvent answer)
     {
         if (answer.intparam is [var guid, _, var level, ..] && m_kWeapon is { } weapon && guid == weapon.Guid

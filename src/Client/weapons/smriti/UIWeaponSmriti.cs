@@ -5,9 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>
-/// The tab of the smriti window on which the left weapon gives its enhance level to the right one, for that one's.
-/// </summary>
+/// <summary>The tab of the smriti window on which two weapons exchange their enhance levels.</summary>
 public partial class UIWeaponSmriti : Component
 {
     private const float TimeOfOneView = 1.8f;

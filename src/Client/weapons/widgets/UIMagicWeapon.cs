@@ -245,7 +245,7 @@ public class UIMagicWeapon : UIDragBaseItem
             label.text = m_kListPassiveSkillDes.ElementAtOrDefault(index) ?? "";
         }
 
-        // Other plans only count for the mark: who stands at the same place now is somebody else.
+        // Other plans count only for the mark: in this one, somebody else may stand at the same place.
         m_nZhanli = Weapons.GetWeaponZhanli(CarrierOf(weapon, true), weapon);
         var forged = weapon.isAwake ? CSVMagicWeaponStrengthen.Instance().GetItem(weapon.nStrengthenLevel)?.strLevelName : null;
         m_kZhanli.OrNull()?.text =

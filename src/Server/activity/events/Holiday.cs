@@ -35,7 +35,7 @@ internal sealed class Holiday() : Mode<Holiday.LanternWeek>("holiday")
         CSVActivity.Instance().m_kItems.Values.Any(row =>
             row.nType == (int)EActivityType.EAT_Holiday && Activities.Runs(world, row));
 
-    /// <summary>So many battles at the fairs, won or lost.</summary>
+    /// <summary>Counts battles at the fairs, won or lost.</summary>
     public static void Fought(Turn turn, int battles)
     {
         var cycle = _week.Act(turn);

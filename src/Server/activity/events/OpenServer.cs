@@ -15,7 +15,7 @@ internal static class OpenServer
     private const int Unclaimed = 78;
     private const string Ending = "openserver.end";
 
-    // Neighbours are as strong from the start as they will ever be: here they grow into it.
+    // Neighbours have their full power from the start; in these rankings they grow into it.
     private const int DaysOfGrowth = 21;
     private const int HoursAhead = 8;
     private const int SoulsOfPower = 20;
@@ -69,7 +69,7 @@ internal static class OpenServer
                 turn.Later(End(turn.World) - turn.Now, Ending);
             }
 
-            // Who is first isn't to hang on when somebody looks.
+            // Who is first must not depend on when somebody looks.
             turn.World.Repeat(static () => TimeSpan.FromMinutes(1), static own =>
             {
                 foreach (var kind in _scores.Keys)
@@ -82,8 +82,8 @@ internal static class OpenServer
     }
 
     /// <summary>
-    /// The power by which rankings go: a newcomer has neighbours of his age. Stronger ones are listed later (0 until then), and
-    /// never with less than they have, since anybody can look at their armies.
+    /// The power that the rankings use, so that a newcomer finds neighbours at his own stage. Stronger ones are listed later (0
+    /// until then), and never with less than they have, since anybody can look at their armies.
     /// </summary>
     public static long PowerOf(World world, Player player) =>
         player.IsBot && Grown(world, Bots.Strongest) is < Bots.Strongest and var most && Power.Of(player) > most
@@ -177,8 +177,8 @@ internal static class OpenServer
     }
 
     /// <summary>
-    /// Who has reached the goals of a ranking first, by their ids.
-    /// What nobody has reached by the end stays so.
+    /// The players who were the first to reach the goals of a ranking, by the goals' ids. A goal that nobody has reached by the
+    /// end stays open.
     /// </summary>
     private static Dictionary<int, int> FirstOnes(Turn turn, int kind, bool isLastLook = false)
     {

@@ -67,7 +67,7 @@ internal static class Quests
         }
     }
 
-    /// <summary>The first day has begun before there was a character to count it for.</summary>
+    /// <summary>The first day began before there was a character to count it for.</summary>
     public static void SetDays(List<PlayerReturnItem> progress, int days) =>
         progress.FindAll(static item => RowOf(item)?.nQuestType == (int)QuestKind.DayHere).ForEach(item => item.count = days);
 

@@ -4,7 +4,7 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// Who comes back after many days finds tasks with good rewards, and can name the friend who called him back: that one
+/// A player who comes back after many days finds tasks with good rewards, and can name the friend who called him back. The friend
 /// gets letters for the days on which he comes and the money that he spends.
 /// </summary>
 internal static class Returns
@@ -13,7 +13,7 @@ internal static class Returns
     private const int Unfetched = 431;
     private const int DemoAway = 34;
 
-    // Why a friend can't be named, beside the two reasons that have an event.
+    // Why a friend can't be named, apart from the two reasons that have an event.
     private const int NoSuchFriend = 1;
 
     public static void Register(Routes routes)
@@ -59,7 +59,7 @@ internal static class Returns
     private static void Visit(Turn turn, int today)
     {
         var own = Of(turn);
-        // Who turned round before he had a character was never here.
+        // A player who left before he had a character was never here.
         var away = own.seen == 0 || !turn.Player.HasCharacter ? 0 : today - own.seen;
         own.seen = Math.Max(own.seen, today);
         if (!IsRunning(turn) && own.type != 0)

@@ -23,8 +23,8 @@ internal static class Accumulations
     }
 
     /// <summary>
-    /// A record for each that runs: without one the game shows no steps. It takes the first of a group for the points of that
-    /// group, so those that count points come first.
+    /// A record for each activity that runs: without one the game shows no steps. The game takes a group's points from the
+    /// group's first record, so the activities that count points come first.
     /// </summary>
     public static void Send(Turn turn) =>
         turn.Send(ProtocolType.SC_PLAYER_ACCUMULATION_ACTIVITY_ASSET, new AccumulationActivityAsset
@@ -68,7 +68,7 @@ internal static class Accumulations
         var counted = false;
         foreach (var row in Running(turn))
         {
-            // Whoever does anything takes part, also where nothing is counted: what he leaves lying is sent after him.
+            // Whoever does anything takes part, even where nothing is counted: what he doesn't claim is mailed to him.
             var own = Activities.Part<Progress>(turn, row);
             var more = row.nParam2 == (int)CONCERNTYPE.CONCERN_TYPE_JIFEN
                 ? Points(own, row, deed)
@@ -180,7 +180,9 @@ internal static class Accumulations
         return [.. picks.Select(pick => goods[pick])];
     }
 
-    /// <summary>What was earned and not taken; where there was a choice, somebody whom he never had, or else the first.</summary>
+    /// <summary>
+    /// Mails what was earned and not taken; where there was a choice, a general whom the player never had, or else the first.
+    /// </summary>
     private static void MailTheRest(Turn turn, CSVActivity.Item row)
     {
         var own = Activities.Look<Progress>(turn, row);

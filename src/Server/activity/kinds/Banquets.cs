@@ -94,7 +94,7 @@ internal static class Banquets
         }
     }
 
-    /// <summary>The table has the souls for the title at which banquets open. With each further one there are more.</summary>
+    /// <summary>The table has the souls for the title at which banquets open. Each further title brings more.</summary>
     public static Reward ByRank(Turn turn, CSVActivity.Item activity, Reward reward)
     {
         var first = Math.Max(1, CSVZhanliLevel.Instance().LevelOf(activity.nZhanLiLimited));

@@ -2,7 +2,7 @@ using Shared;
 
 namespace Server;
 
-/// <summary>Something more for every so many draws.</summary>
+/// <summary>An extra reward for every few draws.</summary>
 internal static class ExtraRewards
 {
     public static void Register(Routes routes) => routes.OnDeed(Count);

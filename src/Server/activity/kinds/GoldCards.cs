@@ -80,7 +80,7 @@ internal static class GoldCards
         turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_Buzhen, own.level);
     }
 
-    /// <summary>Who comes anew has turned back before the battle, and may need his orders to begin another.</summary>
+    /// <summary>A player who comes again turned back before the battle, and may need his orders to begin another.</summary>
     private static void GiveBack(Turn turn, FoughtFor own)
     {
         if (own.level != 0)
@@ -91,7 +91,7 @@ internal static class GoldCards
         }
     }
 
-    /// <summary>The player's way so far. When he has won whom he could, other generals come with the next week.</summary>
+    /// <summary>The player's progress. When he has won everybody he could, the next week brings other generals.</summary>
     private static FoughtFor Own(Turn turn, CSVActivity.Item activity)
     {
         var (own, week) = (Activities.Part<FoughtFor>(turn, activity), ServerClock.Weeks(turn.World).At(turn.Now).Cycle);
@@ -100,7 +100,7 @@ internal static class GoldCards
             List<int> sets = [.. CSVActivityGoldCardNew.Instance().m_kItems.Values.Where(set => set.groupType == activity.nParam5)
                 .Select(set => set.id)];
 
-            // Who has joined begins anew when the four come round again; the others remember what was fought for them.
+            // A general who was won starts again from 0 when the four come round again; the others keep what was fought for them.
             own.others[own.set] = own.percents.ConvertAll(static percent => percent < GoldCardSets.Whole ? percent : 0);
             own.set = sets[(sets.IndexOf(own.set) + 1) % sets.Count];
             (own.percents, own.level) = (own.others.GetValueOrDefault(own.set) is { Count: > 0 } before ? before : [.. new int[GoldCardSets.Cards]], 0);

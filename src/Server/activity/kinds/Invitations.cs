@@ -4,8 +4,8 @@ using velmorprotocol;
 namespace Server;
 
 /// <summary>
-/// Rewards for those who came because a player told them to. They name him by his code when they begin. In a world of one, some
-/// of its other people say so: one on each day on which he is here while the activity runs.
+/// Rewards for those who came because a player told them to. They name him by his code when they begin. Bots do so, too: one on
+/// each day on which he is here while the activity runs.
 /// </summary>
 internal static class Invitations
 {
@@ -24,7 +24,7 @@ internal static class Invitations
     /// <summary>Seconds after his first step in which a newcomer can name who brought him.</summary>
     private const int NewcomersTime = 60;
 
-    // They are beginners, next to him.
+    // Compared with him they are beginners.
     private const double PartOfHisPower = 0.8;
 
     public static void Register(Routes routes)
@@ -88,7 +88,7 @@ internal static class Invitations
         var people = guests.Except(BotsAmong(turn, guests).Select(static bot => bot.Id)).ToList();
         if (people.Count >= MostPeople)
         {
-            // Many may have been made up, and the next one is somebody.
+            // Many of them may be made up, and the next one may be real.
             guests.Remove(people.MinBy(id => turn.World.Players.Find(id) is { } guest ? Power.Of(guest) : 0));
         }
 
@@ -111,7 +111,8 @@ internal static class Invitations
             return;
         }
 
-        // The weakest makes room for a stronger one: who has twenty guests of his first weeks could never reach the last step.
+        // The weakest makes room for a stronger one: otherwise a player with twenty guests from his first weeks could never reach
+        // the last step.
         var bots = BotsAmong(turn, own.players);
         var weakest = bots.Count < MostBots ? null : bots.MinBy(Power.Of);
         var coming = Bots.Near(
@@ -124,7 +125,8 @@ internal static class Invitations
 
         own.players.AddRange(coming.Select(static bot => bot.Id));
 
-        // So many bring something. Else who claims his last reward would lose by it: then nobody comes any more.
+        // Only as many guests as the last step needs bring something: nobody comes any more once its reward is claimed, so
+        // otherwise a player would lose by claiming it.
         if (letter != 0 && coming.Count > 0
             && BotsAmong(turn, own.players).Count <= steps.Values.Max(static step => step.nNeedCount))
         {

@@ -23,7 +23,7 @@ internal static class Jigsaws
     public static bool IsOffered(Turn turn, CSVActivity.Item activity) =>
         activity.nType != (int)EActivityType.EAT_Jigsaw || activity == Present(turn).Picture;
 
-    // Who still looks at yesterday's picture when midnight comes keeps it.
+    // A player who is still looking at yesterday's picture at midnight keeps it.
     private static void Send(Turn turn)
     {
         List<(int Picture, int Last)> shown = [];

@@ -39,7 +39,7 @@ internal static class MonthCards
             && Activities.Open(turn, EActivityType.EAT_LunaCard)
                 .FirstOrDefault(row => CellNumbers.All(row.strParam1).Contains(deed.What)) is { } card)
         {
-            // To the end of its last day, so that it brings as many letters at whatever hour it was bought.
+            // To the end of its last day, so that it brings the same number of letters at whatever hour it was bought.
             var start = Math.Max(ServerClock.Midnight(turn.World), EndOf(turn, card.id));
             var isFirst = EndOf(turn, card.id) <= turn.Now;
             var own = turn.Player.Part<BoughtCards>();
@@ -54,7 +54,7 @@ internal static class MonthCards
         }
     }
 
-    // Who was away finds what the days without him have brought in one letter.
+    // A player who was away finds what those days brought in one letter.
     private static void Bring(Turn turn)
     {
         if (turn.Player.Look<BoughtCards>().ends.Count > 0)

@@ -3,13 +3,15 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Questions against the clock, so many a day. Who knows most in a week is on the list, and gets a letter.</summary>
+/// <summary>
+/// Questions against the clock, a limited number a day. Those who know most in a week are listed, and get a letter.
+/// </summary>
 internal static class Quiz
 {
-    /// <summary>For the way of an answer that was given in the last second.</summary>
+    /// <summary>Allows for the time that an answer given in the last second takes to arrive.</summary>
     private const int SecondsOfGrace = 3;
 
-    /// <summary>So many questions go by before one comes again.</summary>
+    /// <summary>How many questions are asked before one comes again.</summary>
     private const int Remembered = 90;
 
     private static readonly QuizWeek _week = new();
@@ -33,7 +35,9 @@ internal static class Quiz
         Activities.KeepsTimes<QuizDay>(routes, static (own, times) => times.Day(ref own.day));
     }
 
-    /// <summary>The counts as after a purchase: those an open panel takes at any time, also when the day changes.</summary>
+    /// <summary>
+    /// Sends the counts in the form that follows a purchase: an open panel takes that at any time, also when the day changes.
+    /// </summary>
     private static void SendAll(Turn turn)
     {
         foreach (var activity in Activities.Open(turn, EActivityType.EAT_Answer))

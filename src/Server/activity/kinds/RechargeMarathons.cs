@@ -3,7 +3,9 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Diamonds to be bought on many days: each that had enough has its reward, and all of them together one more.</summary>
+/// <summary>
+/// Rewards for buying enough diamonds on many days: one for each such day, and one more for all of them together.
+/// </summary>
 internal static class RechargeMarathons
 {
     public static void Register(Routes routes)
@@ -50,7 +52,9 @@ internal static class RechargeMarathons
         SendAll(turn);
     }
 
-    /// <summary>A day that had enough is done when the next begins; one that hadn't begins again.</summary>
+    /// <summary>
+    /// A day on which enough was bought is done when the next one begins; otherwise the same day of the marathon starts again.
+    /// </summary>
     private static Marathon Today(Turn turn, CSVActivity.Item row)
     {
         var run = Activities.Part<Marathon>(turn, row);

@@ -60,7 +60,9 @@ internal static class RichCards
         }
     }
 
-    /// <summary>The same enemy waits until he has been beaten. Who had turned back before the battle gets his orders back.</summary>
+    /// <summary>
+    /// The same enemy waits until he has been beaten. A player who turned back before the battle gets his orders back.
+    /// </summary>
     private static void Meet(Turn turn, CSVActivity.Item activity, SecretBattle own)
     {
         if (own.isPaid)
@@ -79,7 +81,7 @@ internal static class RichCards
         turn.Event(EGameEvent.GE_Activity, activity.id, (int)RCMT_Level, HasOrders(turn, own) ? own.level : WithoutOrders);
     }
 
-    /// <summary>They count as spent when the battle begins, for until then they may come back.</summary>
+    /// <summary>The orders count as spent only when the battle begins, since they may come back until then.</summary>
     private static void PayFight(Turn turn, SecretBattle own)
     {
         if (!own.isPaid)

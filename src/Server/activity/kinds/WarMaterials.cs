@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server;
 
-/// <summary>Battles for the materials of war equipment: three difficulties, so many battles a day, fought or swept.</summary>
+/// <summary>Battles for the materials of war equipment: three difficulties, a few battles a day, fought or swept.</summary>
 internal static class WarMaterials
 {
     private const int Percent = 100;

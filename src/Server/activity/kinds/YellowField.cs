@@ -12,7 +12,7 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
 {
     private const int OneOf = 3;
 
-    // The others alone need so long for the whole army. Whoever helps ends the day's game earlier.
+    // How long the bots alone need for the whole army. Players who help end the day's game earlier.
     private const int HoursOfBots = 23;
 
     private const double KillsForAPower = 0.34;
@@ -49,7 +49,7 @@ internal sealed class YellowField() : Mode<YellowState>("yellow", "day")
 
     public int Kills(Turn turn) => Advance(turn).state.kills.GetValueOrDefault(turn.Player.Id);
 
-    /// <param name="known">The version that the game has: then nothing is new and the list is empty.</param>
+    /// <param name="known">The version that the game already has; the list is empty if that is the current one.</param>
     public SCYellowBattleActivityInfo Describe(Turn turn, int known)
     {
         var cycle = Advance(turn);

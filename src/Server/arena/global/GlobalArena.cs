@@ -99,7 +99,7 @@ internal static class GlobalArena
         avatarInfo = player.Face.avatarInfo,
     };
 
-    // Who has a seat takes part by coming.
+    // A player who has a seat takes part by looking at the arena.
     private static void Open(Turn turn)
     {
         turn.Player.Part<GlobalStanding>().seen = turn.Now;

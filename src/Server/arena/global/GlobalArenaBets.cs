@@ -3,7 +3,9 @@ using static Shared.EGlobalArenaOp;
 
 namespace Server;
 
-/// <summary>Bets and cheers on the grand arena's matches. A bet has a price and pays the more the fewer believed in it.</summary>
+/// <summary>
+/// Bets and cheers on the grand arena's matches. A bet has a price, and the fewer players made it, the more it pays.
+/// </summary>
 internal static class GlobalArenaBets
 {
     private static readonly Attempts _bets = new("global.bets", "global.bets.bought", static () => Settings.nDefaultBetCount);

@@ -14,7 +14,7 @@ internal static class GlobalArenaHall
     private const int LongestText = 60;
     private const int Named = 3;
 
-    // At the end of the bets.
+    // The bots' numbers when betting ends.
     private const int BetsOfBots = 160;
     private const int CheersOfBots = 420;
     private const int WatchersOfBots = 9;
@@ -30,8 +30,7 @@ internal static class GlobalArenaHall
     }
 
     /// <summary>
-    /// What everybody has put on either side so far.
-    /// The bots' share grows while bets are taken, and leans to the stronger.
+    /// What everybody has put on either side so far. The bots' share grows while bets are taken, and favours the stronger side.
     /// </summary>
     public static int[] Crowd(Turn turn, Cycle<GlobalArenaState> cycle, MatchPlace at, bool areCheers)
     {
@@ -118,7 +117,7 @@ internal static class GlobalArenaHall
         var cycle = Season.Advance(turn);
         var (division, place) = (cycle.state.DivisionAt(request.Number(0)), request.Number(1));
 
-        // The newest stage with so many matches: earlier ones had more, and can still be looked at.
+        // The newest stage that has this match: earlier stages had more matches, which can still be looked at.
         var at = new MatchPlace(request.Number(0),
             division.matches.FindLast(match => division.StageAt(match.stage).Count > place)?.stage ?? 0, place);
         cycle.state.Find(at);
@@ -153,7 +152,7 @@ internal static class GlobalArenaHall
     {
         var line = Chat.Line(turn, speaker, EChatMsgType.CMT_SingleArena, text);
 
-        // The game looks for these words in another place than for all others.
+        // The game reads the text of these lines from another field than that of all others.
         (line.strContent, line.strParams, line.iParams) =
             (null, [text], [(hall - 1) / DivisionsApart, (hall - 1) % DivisionsApart]);
         foreach (var hearer in InHall(turn.World, hall))

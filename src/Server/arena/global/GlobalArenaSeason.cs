@@ -17,7 +17,7 @@ internal sealed class GlobalArenaSeason()
     private const int Stages = 5;
     private const int Rounds = GlobalTroops.Count;
 
-    // Who hasn't looked for so long isn't watching, or leaves his seat to others.
+    // A player who hasn't looked for this long isn't watching, or leaves his seat to others.
     private const int SecondsWatched = 60;
 
     private static readonly velmorSerializer _serializer = new();

@@ -3,8 +3,8 @@ using Shared;
 namespace Server;
 
 /// <summary>
-/// What bots do in a war: they take posts before it, follow their leader's call,
-/// and else help where it burns or attack what is near.
+/// What bots do in a war: they take posts before it, follow their leader's call, and otherwise help where they are needed most or
+/// attack what is near.
 /// </summary>
 internal static class WarBots
 {
@@ -12,7 +12,7 @@ internal static class WarBots
     private const int SlowestThought = 14;
     private const int SecondsBetweenCalls = 120;
 
-    // Before the battle they go to their posts one after the other, and late enough to be seen their leader sends one home.
+    // Before the battle they go to their posts one after the other. Their leader sends one home late enough to be seen doing it.
     private const int SecondsToPost = 60;
     private const int KickBefore = 30;
 
@@ -26,7 +26,7 @@ internal static class WarBots
     // A keep has room for a whole guild, which shouldn't stay there.
     private const int MostPosted = 10;
 
-    // Who is behind hurries; who leads takes his time.
+    // The side that is behind hurries; the one that leads takes its time.
     private const double MostHaste = 0.4;
     private const double LeastHaste = 2;
     private const double HeadStart = 50;
@@ -93,7 +93,7 @@ internal static class WarBots
         }
     }
 
-    // The weakest of the post that has the most.
+    // Sends home the weakest of the post that has the most men.
     private static void ThinOut(WarField field, int side)
     {
         var posts = field.Map.fighters.Where(fighter =>
@@ -129,7 +129,9 @@ internal static class WarBots
         }
     }
 
-    /// <summary>What a side could do now: drive out who takes a building of its own, or take one next to them.</summary>
+    /// <summary>
+    /// What a side could do now: drive out those who are taking one of its buildings, or take one next to them.
+    /// </summary>
     private static IEnumerable<Goal> Goals(WarField field, int side)
     {
         for (var building = 1; building <= WarRoads.Buildings; building++)

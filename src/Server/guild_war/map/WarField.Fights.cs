@@ -10,7 +10,7 @@ internal sealed partial class WarField
 {
     private const int SecondsOfBots = 30;
 
-    // A client shows a battle so long after it has heard of it, and its player may look at the result.
+    // How long after the news of a battle a client shows it, and how long its player may look at the result.
     private const int SecondsBefore = 7;
     private const int SecondsAfter = 20;
 
@@ -20,7 +20,7 @@ internal sealed partial class WarField
     private const double Tiring = 0.1;
     private const double Exhausted = 0.75;
 
-    // Wins in a row that make a name, and give the rows of CSVGlobalBuff.
+    // Wins in a row that earn a title, and give the rows of CSVGlobalBuff.
     private static readonly int[] _streaks = [3, 5, 8];
 
     private const int ForWin = 10;
@@ -111,7 +111,8 @@ internal sealed partial class WarField
         };
         if ((attacker.isHuman || defender.isHuman) && !IsLate)
         {
-            // It waits for a player who still looks at something else, and lasts until he has watched it; neither for ever.
+            // The fight waits for a player who is still looking at something else, and lasts until he has watched it, but neither
+            // takes for ever.
             FightOut(duel);
             duel.until = Now + (duel.record is null ? SecondsBefore : SecondsOfPatience);
         }
@@ -138,7 +139,8 @@ internal sealed partial class WarField
     /// <summary>Has a duel fought by the battle library, for those who will see it. Others go by odds.</summary>
     public void FightOut(WarDuel duel)
     {
-        // A battle is shown, and told as won or lost, from the side of its attacker: that of a player who defends himself too.
+        // A battle is shown, and reported as won or lost, from the side of its attacker, so a player who defends himself takes
+        // that side, too.
         var (first, second) = map.Find(duel.defender)!.isHuman && !map.Find(duel.attacker)!.isHuman
             ? (duel.defender, duel.attacker)
             : (duel.attacker, duel.defender);
@@ -191,7 +193,7 @@ internal sealed partial class WarField
             var road = WarRoads.Join(winner.back, duel.place) ? winner.back : WarRoads.From(duel.place)[0];
             winner.back = road;
 
-            // The other may be back first. Who still watches has his choice when he has seen the end.
+            // The other one may be back first. A player who is still watching gets his choice after the end.
             var seen = duel.seen.ContainsKey(winner.id) ? Math.Max(Now, duel.until) : Now;
             Put(winner, STATE_RESTING, road, duel.place, seen + SecondsOfRest);
         }

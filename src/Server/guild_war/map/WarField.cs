@@ -6,8 +6,8 @@ using static Shared.player_state;
 namespace Server;
 
 /// <summary>
-/// Moves the map of a war on: marches, conquests, and what follows from them. Whatever a turn has changed is told to
-/// those who look on at its end, by <see cref="Tell"/>.
+/// Moves the map of a war on: marches, conquests, and what follows from them. At a turn's end <see cref="Tell"/> shows those who
+/// look on what has changed.
 /// </summary>
 internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
 {
@@ -16,7 +16,7 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
     private const int SecondsFallen = 4;
     private const int SecondsOfGrace = 5;
 
-    // After a rest a player's own game sends him on or back, and its word takes a while.
+    // After a rest the player's own game sends him on or back, and its order takes a while to arrive.
     private const int SecondsOfOrders = 3;
 
     private const int SecondsOfEntering = 4;
@@ -59,7 +59,8 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
         }
     }
 
-    // Everybody is red in his own battles, and so is his side on the map: for those of blue it is turned half round.
+    // A player is always red in his own battles, and so is his side on the map: for players of the blue side it is turned by 180
+    // degrees.
     private bool IsTurned => turn.HasPlayer && map.Find(turn.Player.Id) is { side: 1 };
 
     // What is later than this can't have been seen by anybody.
@@ -138,7 +139,7 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
 
     public bool Holds(int side, int building) => map.At(building).owner == side;
 
-    /// <summary>Those who could be sent against somebody: who has lost too often, or isn't on the map, is left alone.</summary>
+    /// <summary>Those who could be sent against somebody: not fighters who have lost too often or aren't on the map.</summary>
     public bool IsFit(WarFighter fighter) => fighter.used < WarRoads.BattlesToLose && IsHere(fighter);
 
     public bool IsHere(WarFighter fighter) => !fighter.isHuman || map.watchers.ContainsKey(fighter.id);

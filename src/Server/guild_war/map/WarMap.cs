@@ -27,16 +27,18 @@ internal sealed class WarMap
 
     public bool isOver;
 
-    /// <summary>Something has happened without a word to those who look on.</summary>
+    /// <summary>Something has happened that those who look on haven't been told.</summary>
     public bool isUntold;
 
-    /// <summary>The humans whose game is on the map, with the time when they came; 0 for who has left and still fights there.</summary>
+    /// <summary>
+    /// The humans whose game is on the map, with the time when they came; 0 for a player who has left and still fights there.
+    /// </summary>
     public Dictionary<int, long> watchers = [];
 
     /// <summary>By player, the building that he has looked at last: he hears who comes and goes there.</summary>
     public Dictionary<int, int> views = [];
 
-    /// <summary>Where chance goes on.</summary>
+    /// <summary>From where the random numbers go on.</summary>
     public int seed;
 
     public WarFighter? Find(int player) => fighters.Find(fighter => fighter.id == player);

@@ -21,14 +21,14 @@ internal abstract class WarVoice
 
     public abstract WarBuilding RowOf(int building);
 
-    /// <summary>What beating somebody so tired brings besides.</summary>
+    /// <summary>What beating an opponent with that much fatigue brings in addition.</summary>
     public abstract int ExtraFor(int fatigue);
 
     public abstract double FactorOf(WarMap map);
 
     public abstract int? PriceOfRest(int fatigue);
 
-    /// <summary>The player's post on his side; who has one may command.</summary>
+    /// <summary>The player's post on his side; players with a post may command.</summary>
     public abstract int PostOf(Turn turn, WarMap map, Player player);
 
     public abstract void SendScore(WarField field);

@@ -7,7 +7,7 @@ internal sealed class RoomWarBook
 {
     public List<RoomWar> wars = [];
 
-    /// <summary>No side of a later war has the number of an earlier one.</summary>
+    /// <summary>The last number given to a side: a later war never reuses one.</summary>
     public int last;
 
     /// <summary>Until when somebody can't look for opponents.</summary>

@@ -28,7 +28,7 @@ internal static class RoomWarOrders
         SendFeed(turn, map);
     }
 
-    // Who was sent away while he arranged his troops comes back to the map all the same, and reads there why it is dead.
+    // A player who was sent away while he arranged his troops still comes back to the map, and reads there why nothing works.
     private static RoomWar Own(Turn turn) => RoomWars.Of(turn) ?? throw new Refusal(
         RoomWars.BannedUntil(turn.World, turn.Player) > turn.Now ? "UI_TeamBattle_Notice47" : "UI_GuildWar_WatchNotStart");
 

@@ -48,7 +48,7 @@ internal static class RoomWars
             var book = world.Documents.Get("roomwars").Part<RoomWarBook>();
             times.End(book.banned, Rules.nPunishTime);
 
-            // One that has come further than the clock can't be played on.
+            // A war that is ahead of the clock can't be played on.
             book.wars.FindAll(war => war.reached > world.Now).ForEach(war => times.Past(ref war.map.ends));
         });
     }
@@ -168,7 +168,7 @@ internal static class RoomWars
         }));
     }
 
-    // Who does nothing leaves his side a man short: he is warned, and then sent away for a while.
+    // A player who does nothing leaves his side a man short: he is warned, and then sent away for a while.
     private static void WatchTheIdle(Turn turn, RoomWar war)
     {
         foreach (var (id, acted) in war.acted.ToList())

@@ -5,8 +5,8 @@ using static Shared.ProtocolType;
 namespace Server;
 
 /// <summary>
-/// The rooms in which players gather for a war between servers: a master, whoever he or the list brings, and the search
-/// for opponents, which ends soon, since bots are always ready.
+/// The rooms in which players gather for a war between servers: a master, those who were invited or came from the list, and the
+/// search for opponents, which ends soon, since bots are always ready.
 /// </summary>
 internal static class WarRooms
 {
@@ -62,7 +62,8 @@ internal static class WarRooms
         return ids?.Select(turn.World.Players.Find).OfType<Player>().Where(static player => player.Session is not null).ToList();
     }
 
-    // Of a room its notes say who leads it, since when it looks for opponents, and whether it is for one who has no room.
+    // A room's notes say who leads it, since when it has been looking for opponents, and whether it is for a player without a
+    // room.
     private static int MasterOf(Room room) => room.notes[0];
 
     private static int SearchesSince(Room room) => room.notes[1];
@@ -307,7 +308,8 @@ internal static class WarRooms
         }
     }
 
-    // Two rooms that look at the same time meet each other, else one meets bots. A server without bots lets it look on.
+    // Two rooms that search at the same time meet each other; otherwise a room meets bots. On a server without bots it goes on
+    // searching.
     private static void Meet(Turn turn, int id)
     {
         var searching = Rooms.All(turn.World, Kind).Where(static room => SearchesSince(room) > 0).ToList();
@@ -337,7 +339,7 @@ internal static class WarRooms
             .Select(turn.World.Players.Find).OfType<Player>()];
     }
 
-    // There are always some rooms of bots, and one of them would like to have whoever looks round.
+    // There are always some rooms of bots, and one of them invites a player who looks round.
     private static void SendOpen(Turn turn)
     {
         Gather(turn);

@@ -7,10 +7,12 @@ namespace Server;
 /// <summary>How the finals go on by themselves: who meets whom, what the bots do, and who wins.</summary>
 internal static class FinalsPlay
 {
-    /// <summary>So many turns come round in a challenge stage; in each, one member of every team that is on may attack.</summary>
+    /// <summary>
+    /// The number of turns in a challenge stage; in each, one member of every team that is still in may attack.
+    /// </summary>
     public const int Turns = 2 * CupRules.TeamSize;
 
-    // Only so many teams of one server are told apart by their names.
+    // The game can tell only this many teams of one server apart by their names.
     private const int NamedOfAServer = 4;
 
     // Nobody looks at the fights of a cup that ended longer ago.
@@ -111,7 +113,7 @@ internal static class FinalsPlay
         }
     }
 
-    /// <summary>The letter for how far a player's team has come; 0 for who wasn't in the finals.</summary>
+    /// <summary>The letter for how far a player's team has come; 0 for a player who wasn't in the finals.</summary>
     public static int LetterOf(CupFinals finals, int player)
     {
         var team = finals.TeamOf(player);
@@ -148,7 +150,7 @@ internal static class FinalsPlay
         if (made.seed != 0 && turn.World.Players.Find(made.attacker) is { } attacker
             && turn.World.Players.Find(made.target) is { } target)
         {
-            // It goes as it went, unless the bots have been armed anew since.
+            // It goes as it did before, unless the bots have been given new armies since.
             var fight = Fights.Run(turn, BattleOfBots(turn, attacker, target, made.seed));
             (made.seed, made.record) = (0, fight.Won == made.won ? fight.Info.bid ?? "" : "");
         }

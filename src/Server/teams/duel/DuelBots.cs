@@ -86,7 +86,7 @@ internal static class DuelBots
         var id = room.id;
         turn.World.After(TimeSpan.FromSeconds(seconds), later =>
         {
-            // Who fights has no hand free.
+            // Players who fight can't talk.
             var watchers = Rooms.All(later.World, DuelRooms.Kind).FirstOrDefault(standing => standing.id == id)
                 ?.seats.Skip(DuelRooms.Fighters).Select(later.World.Players.Find).OfType<Player>()
                     .Where(static player => player.IsBot).ToArray();

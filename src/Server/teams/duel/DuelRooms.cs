@@ -28,7 +28,7 @@ internal static partial class DuelRooms
         routes.AtLogin(LoginStep.InCity, ShowThatHeHasLeft);
         routes.AtLeaving(static turn =>
         {
-            // He may only have lost his line.
+            // He may only have lost his connection.
             if (Own(turn) is { } room && room.seats.IndexOf(turn.Player.Id) < Fighters)
             {
                 DuelBots.KeepSeat(turn, room);
@@ -131,7 +131,7 @@ internal static partial class DuelRooms
             room.seats[before] = 0;
         }
 
-        // Who comes into a fight sees it from its beginning.
+        // A player who comes in during a fight sees it from its beginning.
         Of(turn, room).Forget(id => id == turn.Player.Id);
         var comesToFight = seat >= Fighters && IsFighting(turn, room);
         if (comesToFight)

@@ -25,7 +25,7 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
     private const int SecondsAMinute = 60;
     private const int TeamSize = TeamRoom.Seats;
 
-    // Bots need so long, in seconds, and the best of them the least.
+    // How long bots need, in seconds; the best need the least.
     private const int QuickestBots = 55, SlowestBots = 150;
 
     public static readonly BanditSeason Instance = new();
@@ -80,7 +80,7 @@ internal sealed class BanditSeason() : Mode<BanditState>("bandits", "usual", "ha
             Act(turn.For(player));
         }
 
-        // Else one player would fill the ranking, each time with others beside him.
+        // Otherwise one player would fill the ranking, with different companions each time.
         var lords = LordsOf(team);
         if (cycle.state.feats.Find(feat => lords.SetEquals(LordsOf(feat.players))) is not { } known)
         {

@@ -9,7 +9,7 @@ namespace Server;
 /// </summary>
 internal static class GeneralTeams
 {
-    /// <summary>A team in which nothing happens for so long ends.</summary>
+    /// <summary>A team in which nothing happens for this long ends.</summary>
     public const int SecondsOfRest = 600;
 
     private const string Ends = "team.ends", Starts = "team.starts", Comes = "team.comes";
@@ -277,7 +277,7 @@ internal static class GeneralTeams
             Send(turn.For(player), ETeamOperation.Invite, told);
         }
 
-        // Else he still has the question before him.
+        // Otherwise he still has the question before him.
         invitations[id][team.Room.id] = seat;
         SayAsked();
 
@@ -347,7 +347,7 @@ internal static class GeneralTeams
             return;
         }
 
-        // Who can't pay would keep the others waiting.
+        // A player who can't pay would keep the others waiting.
         foreach (var player in team.Humans(turn.World).Where(player => !Bandits.CanPay(turn.For(player), team.Level)))
         {
             Drop(turn, team, player, ETeamEnd.NoOrders);

@@ -86,7 +86,7 @@ internal static class KungfuNews
         }
     }
 
-    // Ends when the last one has left; whoever comes first after that begins anew.
+    // Ends when the last one has left; whoever comes first after that starts it again.
     private static void TellOfABot(Turn turn, int number)
     {
         if (Kept(turn.World) is var hall && (hall.watchers.Count == 0 || hall.news != number))

@@ -35,7 +35,7 @@ internal sealed class KungfuHall
     /// <summary>Who has the lobby open.</summary>
     public SortedSet<int> watchers = [];
 
-    /// <summary>How often the lobby's news have begun.</summary>
+    /// <summary>How often the lobby's news has begun.</summary>
     public int news;
 }
 

@@ -59,7 +59,7 @@ internal static class KungfuRuns
         var run = turn.Player.Part<KungfuRun>();
         Refusal.Unless(run.StageIn(null) == KungfuStage.Ready, "UI_Kungfu_Buzhen_Error");
 
-        // Else whoever changes last would have seen what the other one has formed up.
+        // Otherwise whoever changes his troops last would have seen the other one's.
         Refusal.Unless(!KungfuRooms.IsReady(turn), Refusal.NotAllowed);
         KungfuPlans.Check(run, troops, KungfuRules.TroopLimit(ThemeOf(turn).iBonusType) ?? KungfuRules.Troops);
         KungfuPlans.Keep(turn, run, troops);

@@ -43,7 +43,7 @@ public static class Awakening
         return level;
     }
 
-    /// <summary>The highest level that so much light allows; 0 for none.</summary>
+    /// <summary>The highest level that this light allows; 0 for none.</summary>
     public static int LevelByLight(int light) =>
         CSVCardJuexingLevel.Instance().m_kItems.Values.TakeWhile(row => row.needLight <= light).LastOrDefault()?.id ?? 0;
 
@@ -79,8 +79,7 @@ public static class Awakening
             };
 
     /// <summary>
-    /// What he who lends an army his soul takes into battle:
-    /// the gauge, and a skill that sleeps until it is first full.
+    /// What a general who lends an army his soul takes into battle: the gauge, and a skill that sleeps until it is first full.
     /// </summary>
     public static List<int> Soul(int sleeping) =>
         [.. new[] { CSVPassiveSkill.Instance().Find(SoulGauge, 1)?.id ?? 0, sleeping }.Where(static skill => skill > 0)];

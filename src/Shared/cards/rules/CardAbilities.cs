@@ -2,7 +2,7 @@ using velmorprotocol;
 
 namespace Shared;
 
-/// <summary>What a general is able of by himself, source by source. A source whose table row is missing gives none.</summary>
+/// <summary>What a general is capable of by himself, source by source. A source whose table row is missing gives none.</summary>
 public static class CardAbilities
 {
     public static CSVCard.Item? Row(this OneCard card) => CSVCard.Instance().GetItem(card.cardID);

@@ -7,20 +7,20 @@ public static class CardPrices
 {
     public const int LastAdvance = 3;
 
-    /// <summary>A general needs so many levels for each advance that he has, before the next.</summary>
+    /// <summary>Before his next advance a general needs this many levels for each one that he has.</summary>
     public const int LevelsPerAdvance = 30;
 
-    /// <summary>An advance takes so many generals like the one who advances, or their weight in lesser ones.</summary>
+    /// <summary>An advance takes this many generals like the one who advances, or their weight in lesser ones.</summary>
     public const int EqualsNeeded = 3;
 
     private const int Percent = 100;
 
-    /// <summary>Card souls for so many more levels; 0 beyond the last one.</summary>
+    /// <summary>Card souls for that many more levels; 0 beyond the last one.</summary>
     public static int Levels(int level, int more, int quality) => quality >= (int)ECardQuality.CQ_Diamond
         ? Between(level, more, static row => row.nFSTotalCardSoul)
         : Between(level, more, static row => row.nTotalCardSoul);
 
-    /// <summary>Blood jade for so many more levels, which only diamond generals and better pay.</summary>
+    /// <summary>Blood jade for that many more levels, which only diamond generals and better pay.</summary>
     public static int LevelsInBlood(int level, int more) => Between(level, more, static row => row.nTotalBloodJade);
 
     /// <summary>Card souls for reaching an advance level from the one below.</summary>

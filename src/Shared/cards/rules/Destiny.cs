@@ -44,7 +44,7 @@ public readonly record struct Destiny(int Points, int SkillPower, int Skill)
     public static CSVMingMen.Item? Next(OneCard card) =>
         Levels(card).At(card.mingmenLvl) is not 0 and var id ? CSVMingMen.Instance().GetItem(id) : null;
 
-    /// <summary>With so much exp all steps of the level are full, and it can be opened.</summary>
+    /// <summary>With this much exp all steps of the level are full, and it can be opened.</summary>
     public static int FullExperience(CSVMingMen.Item level) => level.arrMingWei.Length * level.nMingWeiExpEach;
 
     public static Reward OpeningPrice(CSVMingMen.Item level) =>

@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>What the news of the world boss tell.</summary>
+/// <summary>What the news of the world boss tells.</summary>
 public enum EGlobalBossReport
 {
     CityTaken = 1,

@@ -18,8 +18,8 @@ public sealed class EffectMaker : IAssetMaker
         Mark = "mark";
 
     /// <summary>
-    /// Effects inside windows are drawn in units of the screen;
-    /// of a weather's two, the main one is in the scene.
+    /// Effects inside windows are drawn in units of the screen.
+    /// Of the two effects for a weather, the main one is in the scene.
     /// </summary>
     static readonly string[] OnScreen = [
         "Fx/UI/", "Fx/Battle/", "Fx/TrainingBook/", "Effect/Card/", "ForceBuildIn/", "Fx/Ghz/Fx_UI_",

@@ -197,7 +197,7 @@ public static class EffectPieces
             .Set(nameof(Emitter.ShapeSize), box);
     });
 
-    /// <summary>Its rate is the number of particles, thrown all at once; "again" repeats that after so many seconds.</summary>
+    /// <summary>Its rate is the number of particles, thrown all at once; <c>again=SECONDS</c> repeats that.</summary>
     static Piece Once(string texture, Flow flow) => new(texture, (node, words, unit) =>
     {
         node.Position = flow.Lying ? Above(.08f, words, unit) : Above(1, words, unit);
@@ -210,8 +210,8 @@ public static class EffectPieces
     });
 
     /// <summary>
-    /// One picture that stays: it is thrown anew before the last one has faded.
-    /// Daylight leaves less room for more light than a window does.
+    /// One picture that stays: it is thrown again before the last one has faded.
+    /// By daylight it can add less light than in a window.
     /// </summary>
     static Piece Held(string texture, float size, float spin, string colour, bool light) => new(texture, (node, words, unit) =>
     {

@@ -27,7 +27,7 @@ public static class EffectTraits
         part.Fields.LastOrDefault(set => set.Name == field).Value is T value ? value : default;
 
     /// <summary>
-    /// <c>lasts SECONDS</c>: its pieces throw for so long, and it switches itself off when the last particle is gone.
+    /// <c>lasts SECONDS</c>: its pieces throw for that long, and it switches itself off when the last particle is gone.
     /// </summary>
     static void Lasts(TemplateNode root, Words words)
     {

@@ -3,8 +3,10 @@ using static Workshop.Draw;
 
 namespace Workshop;
 
-/// <summary>Paper-cut generals. Coordinates: face centre (0,0), half width about 41, chin at y 56;</summary>
-/// <summary>the full figure stands on y 505. The files Portrait.*.cs hold one body part each.</summary>
+/// <summary>
+/// Paper-cut generals. Coordinates: face centre (0,0), half width about 41, chin at y 56;
+/// the full figure stands on y 505. The files Portrait.*.cs hold one body part each.
+/// </summary>
 public partial class Portrait
 {
     const float FullTurn = 9;

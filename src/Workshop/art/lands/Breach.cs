@@ -62,7 +62,7 @@ public static class Breach
         return m;
     }
 
-    /// <summary>It ends in a splinter; its foot is at a place.</summary>
+    /// <summary>A plank that ends in a splinter.</summary>
     static void Plank(Solid m, Vector3 foot, float aside, float back, float length, float wide, int number)
     {
         var paint = number % 3 == 2 ? Timber : Red * (.6f + number % 4 * .12f);

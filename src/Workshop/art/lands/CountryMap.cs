@@ -16,10 +16,10 @@ public static class CountryMap
     const float Size = 2.5f,
         RoadWidth = 5.5f;
 
-    /// <summary>The table gives the robbers' camp of a city; the city lies so far from it.</summary>
+    /// <summary>The table gives the place of a city's robbers' camp; the city lies this far from it.</summary>
     static readonly Vector2 FromCamp = new(-32, 14);
 
-    /// <summary>By how much a city can bear: the least of each rank.</summary>
+    /// <summary>A city's rank follows from how much it can bear: the least for each rank.</summary>
     static readonly int[] Ranks = [0, 80_000, 100_000, 120_000];
 
     /// <summary>How each country builds.</summary>

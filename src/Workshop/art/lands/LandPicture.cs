@@ -239,7 +239,7 @@ public sealed class LandPicture(Stage stage)
     void Shadows(SKCanvas c, SKImageInfo size)
     {
         var middle = (_land.Low + _land.High) / 2;
-        // The room of solids is the mirror image of the scene's.
+        // The space of solids is the mirror image of the scene's.
         var sun = new DepthMap(stage.Standing().T, FaceMesh.Place(stage.TowardsSun), new(-middle.X, 0, middle.Y),
             Extent.Length() / 2, size.Width * 3 / 2);
         var hidden = new byte[size.Width * size.Height];

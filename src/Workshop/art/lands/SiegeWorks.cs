@@ -31,7 +31,7 @@ static class SiegeWorks
             {
                 var tint = Earth * (.9f + .2f * random.NextSingle());
 
-                // The last one ends in a point: else half of it would lie flat in the ground and flicker.
+                // The last one ends in a point: otherwise half of it would lie flat in the ground and flicker.
                 m.Quad(new(left, 0, side * 1.05f), new(right, 0, i == count ? 0 : side * 1.05f), new(right, high, 0),
                     new(left, low, 0), tint, tint * 1.15f);
             }

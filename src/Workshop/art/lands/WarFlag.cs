@@ -29,7 +29,7 @@ static class WarFlag
         return flag;
     }
 
-    /// <summary>The tip swings to both sides, by so many degrees.</summary>
+    /// <summary>The tip swings to both sides by <paramref name="reach"/> degrees.</summary>
     public static PoseClip Wave(string name, float seconds, float reach, bool loops = true) => new(name, seconds)
     {
         Loop = loops,

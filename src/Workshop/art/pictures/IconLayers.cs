@@ -56,7 +56,7 @@ public static class IconLayers
             layer.Option("glow") == "" ? null : layer.Colour("glow", Pal.Gold).Fade(.8f));
     }
 
-    /// <summary>A wheel of fortune with so many fields.</summary>
+    /// <summary>A wheel of fortune with the given number of fields.</summary>
     static void Dial(Layer layer)
     {
         var (c, r) = (layer.Canvas, Inset(Square(layer), layer.Size * .04f));

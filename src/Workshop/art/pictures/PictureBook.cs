@@ -30,7 +30,7 @@ public static class PictureBook
         return all;
     });
 
-    /// <summary>By path; letter case plays no part.</summary>
+    /// <summary>By path; letter case doesn't matter.</summary>
     public static IReadOnlyDictionary<string, PictureLine> All => Read.Value;
 
     /// <summary>The rows of a table, or of all tables of a folder.</summary>

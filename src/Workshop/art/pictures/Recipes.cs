@@ -41,7 +41,7 @@ public static class Recipes
     public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese) =>
         Paint(canvas, box, layers, chinese, All);
 
-    /// <summary>For a layer that uses others: with all of them at hand it would be drawn anew whenever any changes.</summary>
+    /// <summary>For a layer that uses others: with all of them at hand it would be drawn again whenever any changes.</summary>
     public static void Paint(SKCanvas canvas, SKRect box, string layers, bool chinese, Dictionary<string, Action<Layer>> known)
     {
         foreach (var layer in Split(layers))

@@ -79,7 +79,7 @@ public sealed class Ground
             float.Lerp(Corner(left, near + 1, seed), Corner(left + 1, near + 1, seed), u), v);
     }
 
-    /// <summary>In the solid's own room, where x runs the other way.</summary>
+    /// <summary>In the solid's own space, where x runs the other way.</summary>
     public (Solid Land, Solid Water) Make()
     {
         var land = new Solid();

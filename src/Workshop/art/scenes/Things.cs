@@ -53,7 +53,7 @@ public static class Things
         ["barricade"] = _ => Props.Barricade(),
     };
 
-    /// <summary><c>far=yes</c> is for woods that are never seen closely: a third of the faces.</summary>
+    /// <summary><c>far=yes</c> is for woods that are never seen from close by: a third of the faces.</summary>
     static Solid Tree(int kind, Words words)
     {
         Solid.Lod = words.Option("far") == "yes" ? 1 : 0;

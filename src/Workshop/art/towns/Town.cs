@@ -3,7 +3,7 @@ using Engine;
 
 namespace Workshop;
 
-/// <summary>A light in a street, in the room of the solids.</summary>
+/// <summary>A light in a street, in the space of the solids.</summary>
 public readonly record struct TownLight(Vector3 Place, Vector3 Colour, bool IsLantern);
 
 /// <summary>
@@ -80,7 +80,7 @@ public sealed class Town
 
     public Vector2[] Outline { get; }
 
-    /// <summary>Of what is seen, in the scene.</summary>
+    /// <summary>The middle of what is seen, in the space of the scene.</summary>
     public Vector3 Middle { get; }
 
     public Solid Land { get; }

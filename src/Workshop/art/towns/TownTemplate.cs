@@ -78,7 +78,7 @@ public static class TownTemplate
     }
 
     /// <summary><c>way x z map=3</c> leads to another map, <c>folk x z facing who=guard</c> stands about,
-    /// a <c>stroller</c> walks so far and back,
+    /// a <c>stroller</c> walks up and down,
     /// <c>air x z petals</c> is a piece of an effect, which "in=" gives to an object.</summary>
     static void Place(TemplateNode root, SceneLine line)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Workshop;
 
 /// <summary>
-/// What a town can place beside the things of all scenes. Where both know a word, the town's holds.
+/// What a town can place besides the things of all scenes. Where both know a word, the town's holds.
 /// "wide" and "deep" are half sizes.
 /// </summary>
 public static class TownThings
@@ -58,7 +58,7 @@ public static class TownThings
 
     public static Func<Words, Solid>? Find(string word) => Own.GetValueOrDefault(word) ?? Things.All.GetValueOrDefault(word);
 
-    /// <summary>Of a line without one, its place is the seed.</summary>
+    /// <summary>A line without a seed gets one from its place.</summary>
     static int Seed(Words words) => (int)words.Number("seed", MathF.Abs(words.Value(0) * 7 + words.Value(1) * 3));
 
     static float Wide(Words words) => words.Number("wide", 1);

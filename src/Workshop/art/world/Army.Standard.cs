@@ -5,7 +5,7 @@ namespace Workshop;
 public static partial class Army
 {
     /// <summary>
-    /// A general's standard, at a time of its waving and so far fallen.
+    /// A general's standard, at one moment of its waving and partly fallen.
     /// Its cut tells the arm: square for spears, a swallow's tail for bows, a point for horse.
     /// Pennons on the other side of the pole tell the rank of its men, from none to three.
     /// </summary>

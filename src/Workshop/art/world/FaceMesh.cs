@@ -38,7 +38,7 @@ public static class FaceMesh
         return mesh.ToMesh([.. parts]);
     }
 
-    /// <summary>Those that a solid has.</summary>
+    /// <summary>The surfaces that a solid has.</summary>
     public static byte[] Surfaces(Solid solid) => [.. solid.T.Select(face => face.Mat).Distinct().Order()];
 
     /// <summary>The tip of a cone leaves faces that have none.</summary>

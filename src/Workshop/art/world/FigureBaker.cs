@@ -101,7 +101,7 @@ public static class FigureBaker
         }
     }
 
-    /// <summary>Which share of a colour comes from the side shows when the side has none.</summary>
+    /// <summary>How much of each colour comes from the side shows in comparison with a figure whose side has no colour.</summary>
     static (Vector2 Uv, Color Colour)[] Looks(FigureMotion motion)
     {
         var dyed = motion.At(0, Army.Red).T;

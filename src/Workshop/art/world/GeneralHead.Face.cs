@@ -26,7 +26,7 @@ public static partial class GeneralHead
         }
     }
 
-    /// <summary>A painted oval, so many degrees around from the nose.</summary>
+    /// <summary>A painted oval, <paramref name="around"/> degrees to the side of the nose.</summary>
     static void Spot(Solid m, float around, float y, float halfWide, float halfHigh, Vector3 colour, float radius = .155f)
     {
         m.Push();

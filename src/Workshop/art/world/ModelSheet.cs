@@ -50,7 +50,7 @@ public static class ModelSheet
         {
             var corners = model.Mesh.Triangles.AsSpan(i, 3);
             var (a, b, c) = (At(corners[0]), At(corners[1]), At(corners[2]));
-            // The picture is drawn in a mirrored room, where the front is the other way round.
+            // The picture is drawn in a mirrored space, where the front is the other way round.
             if (Vector3.Dot(Vector3.Cross(c - a, b - a), eye - a) > 0)
             {
                 solid.T.Add(new Tri

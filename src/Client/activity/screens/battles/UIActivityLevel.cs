@@ -157,7 +157,7 @@ public class UIActivityLevel : UIScriptBase
         }
     }
 
-    /// <summary>Told here: the server would refuse only after the army has been arranged.</summary>
+    /// <summary>Checked here: the server would refuse only after the army has been arranged.</summary>
     private string? WhyNot(LevelInfo level) =>
         SYSActivitySystem.Instance().GetAcivity(m_nActivityID) is SYSActivityEquipment { BattlesLeft: <= 0 }
             ? "UI_WarEquipment_No_Chance"

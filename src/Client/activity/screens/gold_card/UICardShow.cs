@@ -36,7 +36,7 @@ public class UICardShow : Component
         m_kSpringPanel.Enabled = true;
     }
 
-    /// <summary>The card nearest to the middle; of two the first.</summary>
+    /// <summary>The card nearest to the middle; of two equally near ones the first.</summary>
     public int GetCurrentIndex()
     {
         var (nearest, index) = (FarAway, 0);

@@ -21,7 +21,7 @@ public class UIRedPacketRainGameView : UIScriptBase
     [Layout] public float waitPackedTime = 2;
     [Layout] public float startShowTime = 1;
 
-    /// <summary>Seconds until what is left falls into the player's hands.</summary>
+    /// <summary>Seconds until the player is given what is left.</summary>
     [Layout] public float keepTime = 30;
     [Layout] public float endShowTime = 1;
     [Layout] public float areaXLimit = 100;
@@ -201,7 +201,7 @@ public class UIRedPacketRainGameView : UIScriptBase
         readyPacketQuene.Enqueue(packet);
     }
 
-    /// <summary>The time is up: the packets on the screen open by themselves, and those that still come.</summary>
+    /// <summary>The time is up: the packets on the screen open by themselves, and so do those still to come.</summary>
     private void HandOut() =>
         dropPacketList.Take(packetdAwardList.Count - getPacketIndex).ToList().ForEach(static packet => packet.OnClick());
 

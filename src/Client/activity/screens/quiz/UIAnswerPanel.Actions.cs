@@ -91,7 +91,7 @@ public partial class UIAnswerPanel
         }
     }
 
-    // What would cover the question while its clock runs.
+    // Keeps other things from covering the question while its clock runs.
     private bool IsAnswering()
     {
         if (m_eState == EAnswerState.AS_Ing)

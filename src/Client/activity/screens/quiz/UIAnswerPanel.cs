@@ -83,7 +83,7 @@ public partial class UIAnswerPanel : Component
             (m_nStartHour, m_nEndHour) = Settings is { } settings ? QuizRules.Hours(settings) : default;
         }
 
-        // Of whom nothing is known yet today, nothing is used up.
+        // Until the server has answered today, nothing is used up.
         var reply = AnswerData.Of(nActivityID)
             ?? new AnswerData { m_nLeftAnswerCount = Settings?.iGetCounts ?? 0, m_nBuyAnswerCount = Settings?.iBuyTop ?? 0 };
         ShowCounts(reply);
@@ -93,7 +93,7 @@ public partial class UIAnswerPanel : Component
 
     public EAnswerState GetAnswerState() => m_eState;
 
-    /// <summary>Who gives the question up answers it, too: the mark that comes back must not be that of an earlier one.</summary>
+    /// <summary>Giving up counts as an answer, too: the mark that comes back must not be that of an earlier one.</summary>
     public void SendAnswerIndexToServer(int nIndex)
     {
         (m_nLastQuestionID, m_nLastAnswer) = (m_nCurQuestionID, nIndex);

@@ -180,7 +180,7 @@ public partial class UIRichCard : UIScriptBase
         }
     }
 
-    /// <summary>The last clip of several is never drawn.</summary>
+    /// <summary>The last clip of several is never chosen.</summary>
     private string ChooseClip()
     {
         var clips = m_nLuckNum switch

@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-// An enemy has been found: his head comes out of many, then all of him, and then the formation opens.
+// An enemy has been found: his head is picked out of many, then all of him appears, and then the formation opens.
 public partial class UIYellowBattle
 {
     private const float m_fMateShowTime = 3;

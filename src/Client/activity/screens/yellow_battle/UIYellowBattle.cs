@@ -138,7 +138,7 @@ public partial class UIYellowBattle : UIScriptBase
             static part => part.SetActive(false));
         (m_bEnterMate, m_bRandShowOver, m_fMateDeltaTime) = (false, false, 0);
 
-        // The countdown has ended with its routine; the next word of the server begins it again.
+        // The countdown has ended with its routine; the server's next message starts it again.
         (m_nLeftRestTime, m_bSending) = (0, false);
     }
 

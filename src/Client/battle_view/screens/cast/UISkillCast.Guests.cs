@@ -3,7 +3,7 @@ using Engine;
 
 namespace Client;
 
-// Effects that others put into this screen. They raise a flag, and when the effect has come it is laid in place.
+// Effects that others put into this screen. They set a flag, and once the effect has loaded it is put in place.
 public partial class UISkillCast
 {
     [Layout] public SceneObject m_kExBigCardFxPb;

@@ -92,7 +92,7 @@ public partial class UISkillCast : Component
         RunRoutine(WaitToPlay());
     }
 
-    /// <summary>The skill's weather starts also when the description isn't shown.</summary>
+    /// <summary>The skill's weather starts even if the description isn't shown.</summary>
     public void ShowSkillDesc(bool bShow, int skill_id, SkillType type)
     {
         m_kShowRoot.SetActive(false);

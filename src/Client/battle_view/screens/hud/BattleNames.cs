@@ -18,7 +18,7 @@ internal static class BattleNames
         };
         if (runeRoad is not null)
         {
-            // After a new start of the program only the battle itself knows.
+            // After a restart only the battle itself knows.
             var number = SYSRuneLevel.Instance().GetCurLevelId();
             return ConstString.LanFormat(runeRoad, number > 0 ? number : SYSBattleSystem.Instance().GetCurLevelID() + 1);
         }

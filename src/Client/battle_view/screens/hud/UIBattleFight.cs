@@ -28,7 +28,7 @@ public partial class UIBattleFight : Component
     [Layout] public UIGridBox m_kGridMorale;
     [Layout] public SceneObject m_kObjFxShow;
 
-    /// <summary>Lies over the morale that a tired side would have gained until it has rested.</summary>
+    /// <summary>Covers the morale that a tired side misses until it has rested.</summary>
     [Layout] public UIWidget m_kFxTired;
     [Layout] public SceneObject m_kFxTiredFlag;
     [Layout] public UIPicture m_kMatJianghuFx;

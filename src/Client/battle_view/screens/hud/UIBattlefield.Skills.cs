@@ -156,7 +156,7 @@ public partial class UIBattlefield
             BattlePictures.LoadHead(m_kTexFriendHead, first.GetCSVID());
 
             // He comes once, when he is called and has somebody to help, or late by himself.
-            // Greying passes over a hidden button, so it is done anew whenever that one comes back.
+            // Greying passes over a hidden button, so it is done again whenever that one comes back.
             this.Watch(() => (HasCast(m_nFriendWarrior), LogicDllInterface.CouldCast(m_nFriendWarrior),
                 m_kSkillFriendCastBtn.ActiveInScene), ShowFriend);
         }

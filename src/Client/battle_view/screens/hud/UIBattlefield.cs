@@ -13,7 +13,7 @@ public partial class UIBattlefield : UIScriptBase
     private const float ButtonsComeAfter = 0.5f;
     private const int OverlayDepth = 9;
 
-    /// <summary>By so much the weather stands lower where both sides' generals are lined up under the head.</summary>
+    /// <summary>How much lower the weather stands where both sides' generals are lined up under the head.</summary>
     private const float GeneralsUnderHead = 26;
 
     /// <summary>
@@ -22,7 +22,7 @@ public partial class UIBattlefield : UIScriptBase
     /// </summary>
     private const float HalfOfColumn = 52, HalfOfTeam = 100, MostAside = 140, HalfOfTroop = 60;
 
-    /// <summary>How many times a second the picture could make up the way.</summary>
+    /// <summary>The rate per second at which the picture closes in on its place.</summary>
     private const float Shifts = 2;
 
     private static readonly Vector3 _teamChatPlace = new(-250, 140, 0);
@@ -146,7 +146,7 @@ public partial class UIBattlefield : UIScriptBase
             m_kObjWeather.SetActive(m_kLabWeather.text.Length > 0);
         });
 
-        // Of records only those of the archive can be left, and those of the grand arenas.
+        // Of the records, only those of the archive and of the grand arenas can be left.
         m_kObjClose.SetActive(IsReplay && !IsGlobalArena
             ? Battle.GetRecordCenterFlag()
             : !Battle.GetModeRunning(EDllRunMode.RM_AUTO));

@@ -113,7 +113,7 @@ public class UIBattlefieldBtnItem : Component
         Owner.Get<BoxCollider>()?.Enabled = false;
     }
 
-    /// <summary>Who has fallen while he was selected stays so until another is, and the ally waits for that.</summary>
+    /// <summary>A general who falls while selected stays selected until another one is, and the ally waits for that.</summary>
     private void LetGo()
     {
         setSkillPanelIn();

@@ -12,7 +12,7 @@ public class UIBattlefieldEncourage : Component
     [Layout] public UIPicture m_kSuccess;
     [Layout] public UIPicture m_kWordEncourage;
 
-    /// <summary>Each has a clip for every kind, called as the kind is.</summary>
+    /// <summary>Each has a clip for every kind, named after it.</summary>
     [Layout] public ClipPlayer m_kSucAnim;
     [Layout] public ClipPlayer m_kSpriteNew;
     [Layout] public ClipPlayer m_kLabelStatic;

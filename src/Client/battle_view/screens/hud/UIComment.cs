@@ -87,7 +87,7 @@ public class UICommentItem : Component
     {
         Owner.SetActive(true);
 
-        // Others wrote it: a bracket is no colour.
+        // Others wrote it, so brackets must not become colours.
         m_kLabContent.ReadsMarkup = false;
         m_kLabContent.text = strContent;
         var edge = Edge;

@@ -6,23 +6,23 @@ namespace Client;
 /// <summary>Why a battle was lost, in sentences that say what to change.</summary>
 public static class DefeatReason
 {
-    /// <summary>Below so many per cent of its strength an army loses to its equals.</summary>
+    /// <summary>An army with less than this percentage of its strength loses to its equals.</summary>
     private const int Tired = 90;
 
     private static readonly string[] _ofArm =
         ["BattleResult_LostToSpears", "BattleResult_LostToArchers", "BattleResult_LostToCavalry"];
 
-    /// <summary>Nobody can raise borrowed generals. He can only choose others against this enemy.</summary>
+    /// <summary>Borrowed generals can't be raised. The player can only choose others against this enemy.</summary>
     public static string OfBorrowed(BattleTroop? own, BattleTroop? enemy) =>
         ConstString.Lan(DefeatLessons.Of(own, enemy, hasRoom: false).Where(static lesson => lesson.Lesson == EDefeatLesson.Arm)
             .Select(static lesson => _ofArm[lesson.Value]).FirstOrDefault("BattleDefeatStrategyDescString"));
 
-    /// <param name="moraleWasFull">He could have cast skills, and hasn't: no other general would have helped him.</param>
+    /// <param name="moraleWasFull">The loser could have cast skills but didn't: no other general would have helped him.</param>
     /// <param name="timeWasUp">Both armies were still in the field, and the healthier one has won.</param>
     /// <param name="hasRoom">The loser could have led one more troop.</param>
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
     /// <param name="nextSouls">What a victory brings that waits for the loser in the campaign; 0 for none.</param>
-    /// <param name="isFar">Whether an enemy who is stronger by so many per cent is beyond what the loser can become soon.</param>
+    /// <param name="isFar">Whether an enemy who is stronger by that percentage is beyond what the loser can become soon.</param>
     /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop; and the former's arm.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,

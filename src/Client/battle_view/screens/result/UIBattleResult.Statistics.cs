@@ -50,7 +50,7 @@ public partial class UIBattleResult
         ShowStatisticsUI(_isShowStatictis);
     }
 
-    /// <summary>Only who fought the battle himself, and as its attacker, may turn the screen.</summary>
+    /// <summary>Only a player who fought the battle himself, as its attacker, may turn the screen.</summary>
     public void EnableSwicthBtn()
     {
         var isAttacker = Battle.GetRecordBattleData()?.attack?.pid == PlayerData.Instance().GetPlayerID();
@@ -100,7 +100,7 @@ public partial class UIBattleResult
         }
     }
 
-    /// <summary>The victor and his stars have come once; when they are shown again they just stand there.</summary>
+    /// <summary>The victor and his stars are animated once; when they are shown again they just stand there.</summary>
     public void disableAnimations()
     {
         foreach (var player in m_kObjWin.GetAllBelow<ClipPlayer>().Concat(m_kObjStar.GetAllBelow<ClipPlayer>()))

@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>One general's figures. The best of each kind is gold.</summary>
 public class UIBattleResultStatisticsItem : Component
 {
-    /// <summary>The first so many figures add up over a side, and so have a share.</summary>
+    /// <summary>How many of the figures, from the first on, add up over a side and so have a share.</summary>
     private const int Percent_Statistic_Count = 3;
     private const float PortraitScale = 0.8f;
 

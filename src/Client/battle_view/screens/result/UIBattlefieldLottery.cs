@@ -67,7 +67,7 @@ public class UIBattlefieldLottery : Component
 
     public void onExit() => MessageHelper.Broadcast(MessageName.MN_BattleLotteryUIClose);
 
-    /// <summary>Who hasn't turned a card is told by the server who has come all the same.</summary>
+    /// <summary>A player who hasn't turned a card is told by the server who has come all the same.</summary>
     public void OnTitleReturn() => MessageHelper.Broadcast(MessageName.MN_ExitBattlefield);
 
     public void OnClickAutoLock()

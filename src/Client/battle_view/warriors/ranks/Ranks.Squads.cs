@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The men who stand in the ranks for the units.</summary>
 public partial class Ranks
 {
-    /// <summary>How many times a second a man makes up the way to his place, freely and in a throng; and a push.</summary>
+    /// <summary>Rates per second at which a man closes in on his place, freely and in a throng, and yields to a push.</summary>
     private const float Haste = 7, HasteInThrong = 1, Yielding = 7;
 
     /// <summary>Metres that ranks press forward in a fight, and how deep those stand who strike.</summary>
@@ -23,7 +23,7 @@ public partial class Ranks
 
     private const float SecondsToChangeClip = .2f;
 
-    /// <summary>Of the squads that a low quality leaves out, one in so many is there all the same.</summary>
+    /// <summary>Of the squads that a low quality leaves out, one in this many is there all the same.</summary>
     private const int KeptOneIn = 3;
 
     private readonly List<Place> _places = [];
@@ -134,7 +134,7 @@ public partial class Ranks
             return ("run", FrameTime.Now + whim);
         }
 
-        // Blows come as they will, steps and volleys keep time, and who can't reach the enemy holds his weapon up.
+        // Each man strikes at his own moment, steps and volleys keep time, and whoever can't reach the enemy holds his weapon up.
         var waits = (fights && place.Offset.Z < -FrontRanks && push == default) || General.Clip == "die";
         return waits ? ("idle1", FrameTime.Now + whim) : (General.Clip, General.Time + (whim * (fights ? 1 : .2f)));
     }

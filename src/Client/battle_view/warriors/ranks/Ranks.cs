@@ -6,21 +6,21 @@ namespace Client;
 
 /// <summary>
 /// Makes an army of a troop's dozen units: the first becomes the general under his standard, and every other one gets a squad.
-/// The squads keep their ranks while the units run out to fight, and each falls with its unit. Only the eye knows of them.
+/// The squads keep their ranks while the units run out to fight, and each falls with its unit. They are there only to be seen.
 /// Units turn at once and commanders move in jerks; their figures follow them smoothly.
 /// </summary>
 public partial class Ranks : Component
 {
     /// <summary>
-    /// How many times a second the general makes up the way to his unit; the ranks a turn;
-    /// and a single man a turn.
+    /// Rates per second at which the general closes in on his unit, the ranks turn,
+    /// and a single man turns.
     /// </summary>
     private const float Following = 6, Wheeling = 2, Turning = 9;
 
     /// <summary>Metres that a general keeps free, and beyond which two troops never touch.</summary>
     private const float GeneralsRoom = 2.6f, Apart = 28;
 
-    /// <summary>The fallen sink into the grass in their last second, so many times their scale.</summary>
+    /// <summary>The fallen sink into the grass in their last second, by this many times their scale.</summary>
     private const float SinksFrom = UnitFSMStateDeath.SecondsLying - 1.2f, Sinking = .7f;
 
     /// <summary>Standards fly across the battle camera's view, wherever their bearers turn.</summary>
@@ -48,7 +48,7 @@ public partial class Ranks : Component
 
     /// <summary>
     /// For a troop whose units have their scale and place.
-    /// One that was mustered before starts anew; engines stay as they are.
+    /// One that was mustered before starts over; engines stay as they are.
     /// </summary>
     /// <param name="units">The commander first.</param>
     /// <param name="slots">Of a full troop, seen from the commander;
@@ -159,7 +159,7 @@ public partial class Ranks : Component
         _heading = Turned(_heading, YawOf(way), Wheeling);
     }
 
-    /// <summary>Who waits or shoots looks the way of his ranks.</summary>
+    /// <summary>A man who waits or shoots looks the way his ranks face.</summary>
     private void Show(Figure figure, bool isGeneral)
     {
         var (drawn, clip) = (figure.Drawn, figure.Drawn.Clip);

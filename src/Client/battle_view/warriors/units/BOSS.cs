@@ -50,7 +50,7 @@ public class BOSS : Unit
         protected override StateID? Next() => base.Next() ?? boss.Ordered;
     }
 
-    /// <summary>Who has drawn his sword shoots again only after he has moved.</summary>
+    /// <summary>A commander who has drawn his sword shoots again only after he has moved.</summary>
     private sealed class BOSSFSMStateAttack(BOSS boss) : UnitFSMStateAttack(boss)
     {
         protected override StateID? Next() => boss.MoveOrOrdered is var next and not UNIT_SID_ATTACK_LONGDISTANCE ? next : null;

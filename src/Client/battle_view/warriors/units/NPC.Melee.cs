@@ -11,7 +11,7 @@ public partial class NPC
     private const float ClosingSpeed = 5, YieldingSpeed = 3, YieldingReach = 4, SecondsOfBreath = 3;
 
     /// <summary>
-    /// How exactly he keeps his distance; and within what he does so by a side step,
+    /// How exactly he keeps his distance; and up to which error he corrects it by a side step,
     /// without ceasing to strike.
     /// </summary>
     private const float Exactly = .01f, SideStep = .9f;

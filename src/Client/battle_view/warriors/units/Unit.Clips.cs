@@ -96,7 +96,7 @@ public partial class Unit
             m_kAE.OrNull()?.Callback(0);
         }
 
-        // What is over stays, or the arrow would leave later in the draw with every shot.
+        // The remainder is kept, or the arrow would leave later in the draw with every shot.
         m_fRemoteAttackElapse %= clip.Length;
     }
 

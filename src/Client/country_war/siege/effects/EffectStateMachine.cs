@@ -55,7 +55,7 @@ public class EffectStateMachine
 
     public void AttachTo(Transform? trm) => Current?.AttachTo(trm);
 
-    /// <summary>Shots always know the latest target, also while the troop does something else.</summary>
+    /// <summary>Shots always know the latest target, even while the troop does something else.</summary>
     public void SetSrcDst(Transform? src, Vector3 dst, Bounds dstBound)
     {
         Current?.SetSrcDst(src, dst, dstBound);

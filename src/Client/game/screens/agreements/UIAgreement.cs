@@ -112,7 +112,7 @@ public class UIAgreement : Component
         m_kJapanLab.text = Lines("UI_JapanAgreement_Content");
     }
 
-    // Who runs no page of his own has the text in the table.
+    // An operator without a page of his own has the text in the table.
     private static void Read(string page, string? title, string? text)
     {
         if (UT_IniConfigSystem.Instance().GetText("Url", page) is { Length: > 0 } address)

@@ -170,7 +170,7 @@ public partial class UICharacterSelect : Component
         (m_nCharSelected, _isLeaving) = (Array.IndexOf(m_kBtnChar, kGo), true);
         if (HasRandomNames && m_kCharName.value == _dealtName)
         {
-            // A man's name is none for a woman.
+            // A man's name doesn't suit a woman.
             DealName();
         }
 
@@ -230,7 +230,7 @@ public partial class UICharacterSelect : Component
 
         UIEventListener.Get(m_kBtnNameInputOK).onClick += ClickCreateRole;
 
-        // One's own name takes the place of the one that was dealt.
+        // The player's own name replaces the one that was dealt.
         m_kCharName.SelectsAllOnFocus = true;
         m_kCharName.Submitted.Add(() => ClickCreateRole(m_kBtnNameInputOK));
         UIEventListener.Get(m_kBtnReturn).onClick += OnBtnReturn;

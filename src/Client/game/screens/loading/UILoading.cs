@@ -10,7 +10,7 @@ public class UILoading : Component
     private const int Loading_Sprite_Length = 926;
     private const float Whole = 0.999999f;
 
-    /// <summary>From the loaded scene to its own word that it is set up.</summary>
+    /// <summary>Seconds that a loaded scene may take to report that it is set up.</summary>
     private const float LongestSetUp = 30;
 
     [Layout] public SceneObject m_kFullScreenCollider;
@@ -23,7 +23,7 @@ public class UILoading : Component
     [Layout] public SceneObject m_kObjProgressParent;
     [Layout] public SceneObject m_kMainPanel;
 
-    /// <summary>The bar takes at least so many seconds.</summary>
+    /// <summary>The bar takes at least this many seconds.</summary>
     [Layout] public float m_fBaseTime = 0.0001f;
 
     private float m_fStartTime;

@@ -220,7 +220,7 @@ public partial class UIGameInit : Component
     }
 
     // The picture stands still until there is nothing else to look at.
-    // A processor that draws would have nothing else to do: what lies still it copies.
+    // Where the processor draws, moving it would take all its time; a picture that stands still is only copied.
     private void MoveBackground(bool on)
     {
         foreach (var motion in m_kContinueBtn.GetAll<UITween>().Concat(m_kHeroes.GetAll<UITween>()))

@@ -322,7 +322,7 @@ public partial class UILoginReciever : Component
         ? Prefs.Int(UIPrivacyCheck.xiaomiSpecialCheck) == 0
         : Language == ELanguage.zh_CN && Prefs.Int(UIPrivacyCheck.strPrivacyKey) == 0;
 
-    // What nobody looks at would be all that moves, and have the whole screen drawn again and again.
+    // Effects that nobody looks at would be all that moves, and have the whole screen drawn again and again.
     private void Drift(bool drifts)
     {
         foreach (var petals in m_kFxBg.GetAllBelow<Emitter>())

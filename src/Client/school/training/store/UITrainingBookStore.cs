@@ -30,13 +30,13 @@ public partial class UITrainingBookStore : UIScriptBase
     private int m_iBaseBuyMoney;
     private int m_iTotalBuyMoney;
 
-    /// <summary>The price before the market's last word.</summary>
+    /// <summary>The price before the market's last answer.</summary>
     private int m_iPreBuyMoney;
 
     private int m_iTotalRefreshMoney;
     private bool m_bHasFreeRefresh;
 
-    /// <summary>What the next word of the market answers.</summary>
+    /// <summary>What the market's next answer is about.</summary>
     private EStoreOperation m_iOperationIndex;
 
     private static SYSSMarket Market => SYSSMarket.Instance();
@@ -87,7 +87,7 @@ public partial class UITrainingBookStore : UIScriptBase
         var told = MarketNews();
         this.Watch(MarketNews, () =>
         {
-            // What another market said last isn't this one's.
+            // The answer known at first may be that of another market.
             if (told != MarketNews())
             {
                 m_nParam1 = Market.GetSMarketID();

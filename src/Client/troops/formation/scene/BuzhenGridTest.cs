@@ -10,7 +10,7 @@ public class BuzhenGridTest : Component
     /// <summary>In the order in which a touch is offered to them.</summary>
     public static readonly EGridType[] Layers = [EGridType.EGT_Warrior, EGridType.EGT_Equipment, EGridType.EGT_Trap];
 
-    /// <summary>Of the field's things: the camp's edge. It moves back for rows behind the usual ones.</summary>
+    /// <summary>Names the camp's edge among the field's things. It moves back for rows behind the usual ones.</summary>
     public const string Rear = "Rear";
 
     /// <summary>Of the free cells.</summary>

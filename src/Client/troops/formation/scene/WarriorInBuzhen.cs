@@ -156,7 +156,7 @@ public class WarriorInBuzhen : MiliBase
         m_lsUnits.Add(unit);
     }
 
-    // All wear the commander's material, so that the troop is drawn at once.
+    // All wear the commander's material, so that the troop is drawn in one go.
     private void SetMaterial(SceneObject model)
     {
         var worn = Commander?.GetSceneObject().GetBelow<BakedDrawable>()?.Material;

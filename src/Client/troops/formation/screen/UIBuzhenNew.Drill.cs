@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>A drill duel leaves only so much time to form up, and then counts down to the fight.</summary>
 public partial class UIBuzhenNew
 {
-    // For the fight of a room that has just ended to begin.
+    // Seconds for the fight to begin once its room has ended.
     private const float WaitsWithoutRoom = 5;
 
     [Layout] public SceneObject m_kKungfuFightBtn;

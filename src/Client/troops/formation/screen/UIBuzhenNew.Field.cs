@@ -55,7 +55,7 @@ public partial class UIBuzhenNew
     private static IEnumerable<velmorprotocol.WarriorDesc> MovableTroops =>
         Formation.GetBuzhenWarriors(ESide.SIDE_Red).Where(warrior => TroopOutfit.HasSoldiers((EMiliType)warrior.nMiliType));
 
-    // The own troops are out of sight, before or beside the picture.
+    // The player's troops are out of sight, before or beside the picture.
     private bool IsAway => m_kCamera.OrNull()?.Transform.LocalPosition is { } eye
         && (eye.X > HalfWay || MathF.Abs(eye.Z - Formation.SeatOffset) > FarAside);
 

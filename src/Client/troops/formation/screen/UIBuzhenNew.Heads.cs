@@ -84,7 +84,7 @@ public partial class UIBuzhenNew
         return heads;
     }
 
-    // Nobody tells by which tactics another player's generals march.
+    // The tactics of another player's generals aren't known.
     private void DescribeEnemy(int id)
     {
         ClickNone();

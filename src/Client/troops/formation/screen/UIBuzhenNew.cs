@@ -66,7 +66,7 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private bool IsFactoryShown => m_kPanelFactory != null && m_kPanelFactory.Owner.Active;
 
-    /// <summary>Shows everything anew, as the formation system has it.</summary>
+    /// <summary>Redraws everything as the formation system has it.</summary>
     public void RefreshTroopPlan()
     {
         RefreshHead();

@@ -123,7 +123,7 @@ public partial class UISkillConfig : Component
                 : Enumerable.Range(0, m_troopLimit).FirstOrDefault(
                     index => Army.GetChiefGUID(index, m_eBattleType, m_nPlanIndex) == card, m_kSkillHeads[slot].GetTroopIndex());
 
-            // The picker goes by a general's own skill, and that of a rebel fate may be dearer.
+            // The picker checks the cost of a general's own skill, but that of a rebel fate may be higher.
             if (!SkillOrder.Fits(Army.GetTroopWarriorMoral(troop, m_eBattleType, m_nPlanIndex),
                 MathF.Max(0, GetLeftMorale(slot))))
             {
