@@ -22,6 +22,24 @@ public class TouchTests : WidgetTest
         return go;
     }
 
+    /// <summary>Each lies over the last one.</summary>
+    private static SceneObject OpenWindow()
+    {
+        var window = new SceneObject("Window") { Layer = Layers.NewUI };
+        window.Add<UIScreenRoot>();
+        window.Add<UIDrawPanel>().depth = UIDrawPanel.All.Max(static panel => panel.depth) + 1;
+        return window;
+    }
+
+    private static void TapAgain(int times, int framesEach)
+    {
+        for (; times > 0; times--)
+        {
+            Tick(framesEach - 2);
+            Tap(0, 0);
+        }
+    }
+
     [Fact]
     public void Only_the_object_in_front_hears_of_a_tap()
     {
@@ -38,11 +56,8 @@ public class TouchTests : WidgetTest
 
         // A panel that stands higher comes first, whatever the depths inside.
         _heard.Clear();
-        var window = new SceneObject("Window") { Layer = Layers.NewUI };
-        window.Add<UIScreenRoot>();
-        window.Add<UIDrawPanel>().depth = 4;
-        UIEventListener.Get(MakeButton(window, "cover", 200, 0)).onClick += _ => _heard.Add("cover");
-        Tick();
+        UIEventListener.Get(MakeButton(OpenWindow(), "cover", 200, 0)).onClick += _ => _heard.Add("cover");
+        Tick(20);
         Tap(200, 0);
         Assert.Equal(["cover"], _heard);
     }
@@ -67,6 +82,49 @@ public class TouchTests : WidgetTest
         Tap(0, 0);
         Assert.Single(_heard, "b double");
         Assert.Equal(3, _heard.Count(text => text == "b click"));
+    }
+
+    [Theory]
+    [InlineData(9, 8, 0)]
+    [InlineData(2, 20, 1)]
+    public void Quick_taps_that_close_a_window_hit_nothing_behind_it(int taps, int framesEach, int expected)
+    {
+        Heard("behind", 0, 0);
+        var button = MakeButton(OpenWindow(), "close", 0, 0);
+        UIEventListener.Get(button).onClick += _ => Scenes.Destroy(button.Transform.Parent!.Owner);
+        TapAgain(taps, framesEach);
+        Assert.Equal(expected, _heard.Count(text => text == "behind click"));
+    }
+
+    [Theory]
+    [InlineData(9, 8, 0)]
+    [InlineData(2, 20, 1)]
+    public void Quick_taps_dont_answer_the_question_that_they_have_opened(int taps, int framesEach, int expected)
+    {
+        var answers = 0;
+        UIEventListener.Get(MakeButton(Screen, "ask", 0, 0)).onClick += _ =>
+            UIEventListener.Get(MakeButton(OpenWindow(), "OK", 0, 0)).onClick += _ => answers++;
+        TapAgain(taps, framesEach);
+        Assert.Equal(expected, answers);
+    }
+
+    [Fact]
+    public void Quick_taps_close_one_window_after_the_other_and_hit_what_a_tap_anywhere_uncovers()
+    {
+        Heard("behind", 0, 0);
+        var box = OpenWindow();
+        UIEventListener.Get(MakeButton(box, "anywhere", 0, 0, 1136, 640)).onClick += _ => Scenes.Destroy(box);
+        foreach (var _ in new int[2])
+        {
+            var button = MakeButton(OpenWindow(), "X", 0, 0);
+            button.Add<ClosesWindow>();
+            UIEventListener.Get(button).onClick += _ => Scenes.Destroy(button.Transform.Parent!.Owner);
+        }
+
+        TapAgain(2, 8);
+        Tick(20);
+        TapAgain(2, 8);
+        Assert.Single(_heard, "behind click");
     }
 
     [Fact]

@@ -11,6 +11,9 @@ namespace Widgets;
 /// </summary>
 public static class UIFinger
 {
+    /// <summary>Taps that a key stands for: of several quick ones each hits another place, and still they are one row.</summary>
+    public const int OfKeys = 100;
+
     /// <summary>Places to try when the middle of a tap area is cut off or covered.</summary>
     private static readonly Vector2[] _places =
     [
@@ -21,13 +24,13 @@ public static class UIFinger
     /// <summary>Presses and lets go in the next two frames. Answers null, or why it can't.</summary>
     public static string? Tap(string name) => WhyNot(name) ?? Tap(Find(name)!);
 
-    public static string? Tap(SceneObject go)
+    public static string? Tap(SceneObject go, int finger = 0)
     {
         var why = Place(go, out var at);
         if (why is null)
         {
-            GameLoop.Input.Press(at);
-            GameLoop.Input.Release(at);
+            GameLoop.Input.Press(at, finger);
+            GameLoop.Input.Release(at, finger);
         }
 
         return why;

@@ -19,6 +19,9 @@ public sealed partial class UITouchCamera : Component
     public const float DoubleClickTime = 0.35f;
 
     private readonly List<UITouch> _touches = [];
+
+    /// <summary>The button that was pressed last, as it stood then; null after any other press.</summary>
+    private (int Finger, Vector2 Place, UIDrawPanel? Panel, bool Closes, float At)? _lastButton;
     private SceneObject? _lastClicked;
     private float _lastClickAt = -1;
 
@@ -190,16 +193,47 @@ public sealed partial class UITouchCamera : Component
     private void Press(UITouch touch)
     {
         Look(touch);
-        touch.pressed = touch.current;
         touch.MayClick = true;
         touch.PressedAt = FrameTime.RealNow;
-        touch.Scrolled = ScrolledBy(touch.pressed.OrNull());
-        Select(touch.pressed);
+        touch.Scrolled = ScrolledBy(touch.current.OrNull());
         touch.Scrolled?.Hold(touch);
+        if (IsMeantForWhatLayThere(touch))
+        {
+            return;
+        }
+
+        touch.pressed = touch.current;
+        Select(touch.pressed);
         if (touch.pressed.OrNull() is { } go)
         {
             Deliver(go, "OnPress", true);
         }
+    }
+
+    /// <summary>
+    /// Quick taps in one place are meant for the panel of the button with which they began. They would otherwise buy what lies
+    /// behind a window that has closed, or answer a question that nobody has read.
+    /// </summary>
+    private bool IsMeantForWhatLayThere(UITouch touch)
+    {
+        var go = touch.current.OrNull();
+        var isButton = go is not null && ShapeOver(go) == PointerShape.Hand;
+        var panel = go is null ? null : UIDrawPanel.Find(go.Transform, false);
+        var closes = go?.Get<ClosesWindow>() is not null;
+
+        // The tap may have come at any time since the last frame, which was long if a window has opened in it.
+        if (_lastButton is { } last && last.Finger == touch.Id && !ReferenceEquals(last.Panel, panel) && !(last.Closes && closes)
+            && FrameTime.RealNow - FrameTime.RealDelta - last.At < DoubleClickTime
+            && (touch.Id == UIFinger.OfKeys
+                || (touch.position - last.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit))
+        {
+            // What is tapped away anywhere, like a box of rewards, only waits for the end of a double click.
+            _lastButton = isButton ? last with { At = touch.PressedAt } : last;
+            return true;
+        }
+
+        _lastButton = isButton ? (touch.Id, touch.position, panel, closes, touch.PressedAt) : null;
+        return false;
     }
 
     private static void Move(UITouch touch)
@@ -238,6 +272,7 @@ public sealed partial class UITouchCamera : Component
         var go = touch.pressed.OrNull();
         if (touch.DragStarted)
         {
+            _lastButton = null;
             touch.Scrolled?.EndDrag();
             if (go is not null)
             {

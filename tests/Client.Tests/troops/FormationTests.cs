@@ -156,6 +156,7 @@ public sealed class FormationTests : FieldTest
         {
             Begin();
             Assert.Equal(0, begun);
+            Settle();
             Tap(answer);
             Assert.Equal(battles, begun);
         }

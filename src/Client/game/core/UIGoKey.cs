@@ -40,7 +40,7 @@ public class UIGoKey : Component
     public static bool TapFront()
     {
         var marked = Scenes.All<UIGoKey>().Select(static mark => mark.Owner).FirstOrDefault(IsFree);
-        return (marked ?? GoldenButton()) is { } button && UIFinger.Tap(button) is null;
+        return (marked ?? GoldenButton()) is { } button && UIFinger.Tap(button, UIFinger.OfKeys) is null;
     }
 
     private static SceneObject? GoldenButton()
