@@ -10,7 +10,9 @@ using Xunit.v3;
 
 namespace Tests;
 
-/// <summary>The runner would sort by the checkout's path. This deals the tests by names and the number TEST_ORDER, alike everywhere.</summary>
+/// <summary>
+/// The runner would sort by the checkout's path. This deals the tests by names and the number TEST_ORDER, alike everywhere.
+/// </summary>
 internal sealed class TestOrder : ITestCollectionOrderer, ITestMethodOrderer, ITestCaseOrderer
 {
     private static readonly string _seed = Environment.GetEnvironmentVariable("TEST_ORDER") ?? "0";

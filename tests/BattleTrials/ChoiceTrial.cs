@@ -125,7 +125,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
         CSVCardRecommend.Instance().m_kItems.Values.Select(static row => (CSVCard.Instance().GetItem(row.nCardId)!,
             new[] { row.nRecommendId1, row.nRecommendId2, row.nRecommendId3 }.Select(CSVCard.Instance().GetItem).OfType<CSVCard.Item>().ToArray()));
 
-    /// <summary>How often a general with these companions beats himself with others of about his quality, at the same power.</summary>
+    /// <summary>How often a general with these companions beats himself with others of his quality, at the same power.</summary>
     public double With(CSVCard.Item general, CSVCard.Item[] companions)
     {
         var random = new Random(seed + general.id);

@@ -4,7 +4,7 @@ using Shared;
 
 namespace BattleTrials;
 
-/// <summary>The sources of CSVLevelWarriors, CSVLevel, CSVRuneLevel and CSVCardRecommend, for a calibration to write into.</summary>
+/// <summary>The sources of CSVLevelWarriors, CSVLevel, CSVRuneLevel and CSVCardRecommend, which calibrations write.</summary>
 internal static partial class WarriorSheet
 {
     public const string Path = "content/tables/CSVLevelWarriors.csv";

@@ -8,8 +8,8 @@ using Xunit;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Finds the client's methods that nothing calls any more: no program, script or layout. Those that stay because others know their
-/// names stand in src/Client/contract.txt.
+/// Finds the client's methods that nothing calls any more: no program, script or layout. Those that stay because others know
+/// their names stand in src/Client/contract.txt.
 /// </summary>
 public class UncalledTests
 {
@@ -35,7 +35,7 @@ public class UncalledTests
 
     [Fact]
     public void EveryMethodHasACallerOrStandsByContract() =>
-        None("Nothing calls these. Remove them, unless others rely on them: then they belong into src/Client/contract.txt",
+        None("Nothing calls these. Remove them, unless others rely on them: then they belong in src/Client/contract.txt",
             Uncalled().Select(Name).Except(_contract));
 
     [Fact]

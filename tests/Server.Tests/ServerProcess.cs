@@ -43,7 +43,7 @@ internal sealed class ServerProcess : IDisposable
         return $"{process.ExitCode} {complaint.TrimEnd()}";
     }
 
-    /// <summary>As kill -9 does it: the server gets no word.</summary>
+    /// <summary>As kill -9 does it: the server gets no signal that it could handle.</summary>
     public void Kill()
     {
         _process.Kill();

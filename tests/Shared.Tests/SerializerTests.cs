@@ -32,7 +32,7 @@ public sealed class SerializerTests
     [Theory]
     [InlineData("32 03 01 02 03 08 07")] // packed
     [InlineData("30 01 30 02 30 03 08 07")] // one field each
-    [InlineData("30 01 A0 06 05 A2 06 01 09 A3 06 08 01 A4 06 32 02 02 03 08 09 08 07")] // unknown fields between; the last number wins
+    [InlineData("30 01 A0 06 05 A2 06 01 09 A3 06 08 01 A4 06 32 02 02 03 08 09 08 07")] // unknown fields; the last number wins
     [InlineData("08 07 32 03 01 02 03 00 08 09")] // a zero byte ends the record
     public void ReadsEveryAcceptedForm(string hex)
     {

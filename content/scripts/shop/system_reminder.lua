@@ -1,4 +1,5 @@
--- The first city of a day's first login opens the reminder of the gift bags, if there are any; that of the bandits comes once in their season.
+-- The first city of a day's first login opens the reminder of the gift bags, if there are any.
+-- That of the bandits comes once in their season.
 local hooks = require 'hooks'
 
 local system = {}

@@ -1,5 +1,5 @@
--- What could be made stronger now. Whoever opens the list gets an answer of that moment: places in the academy, drills and weapons
--- change without the counters below. Dots of tabs ask in every frame, but are only checked again when the player's things change.
+-- What could be made stronger now. Whoever opens the list gets a fresh answer: places in the academy, drills and weapons change
+-- without the counters below. Dots of tabs ask in every frame, but are only checked again when the player's things change.
 local hooks = require 'hooks'
 local formations = require 'system_battle_formation'
 

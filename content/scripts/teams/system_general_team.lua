@@ -7,7 +7,7 @@ local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.3, 5
 
 local system = { teams = {}, helpers = {} }
 
--- What becomes of a member, by the error with which he leaves; whoever left by himself needs no word.
+-- What becomes of a member, by the error with which he leaves; whoever left by himself is told nothing.
 local ENDS = { 'Team_SentAway', 'Team_TooLate', 'Team_Lost', 'Team_NoOrders' }
 
 local is_in_field, is_fighting = false, false

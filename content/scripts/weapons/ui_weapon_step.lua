@@ -18,7 +18,8 @@ function step.show(stage, note, gains)
   end
 end
 
--- why_closed takes the place of the button; a question comes before a step that can't be taken back. Cheers when the weapon has reached more than when it was last shown.
+-- why_closed takes the place of the button; a question comes before a step that can't be taken back.
+-- Plays the show of a success when the weapon has reached more than when it was last shown.
 function step.offer(operation, weapon, partner, reached, caption, why_closed, question)
   local prices = cs.GetWeaponPrices(weapon.Guid, operation, partner)
   why_closed = why_closed or (not prices and cs.Lan('Weapon_LastStep')) or nil

@@ -66,7 +66,7 @@ public partial class Card
     public int TianMingZhanli => _destiny.Power;
     public int BingJiaSkillID => _destiny.Skill;
 
-    /// <summary>What another player's general is worth, seat, fate and destiny included; 0 when only his abilities are known.</summary>
+    /// <summary>What another player's general is worth, with seat, fate and destiny; 0 if only his abilities are known.</summary>
     public int KnownPower { get; set; }
 
     public int GetCsvId() => Record.cardID;

@@ -84,7 +84,7 @@ public partial class City
 
     public IEnumerator CoroutinueAddCityPlayer()
     {
-        // Taken before the wait: any step of anybody rebuilds the lists, and those who came meanwhile would never be shown.
+        // Taken before the wait: the lists are rebuilt whenever anybody moves, and those who came meanwhile would never be shown.
         List<RemotePlayer> waiting = [.. m_kAddPlayers];
         while (m_bAdding && waiting.Count > 0)
         {

@@ -76,7 +76,7 @@ public partial class CityPlayer : CityWalker
         Stand();
 
         // The next frame lets the agent go again: what was left of the way would make the figure lurch.
-        // A goal that can't be reached is remembered, else a held pointer would start the figure again and again.
+        // A goal that can't be reached is remembered, or a held pointer would start the figure again and again.
         if (!m_kNavAgent.IsCutOff)
         {
             PauseNavigation();

@@ -52,7 +52,7 @@ public sealed class FloatingName(Transform name)
         _frame++;
     }
 
-    /// <summary>Puts the name, which has this size, on a point of the screen. False while it has given way.</summary>
+    /// <summary>Puts a name of this size on a point of the screen. False while it has given way.</summary>
     public bool Follow(Vector3 onScreen, float screenScale, Vector2 size, Rank rank)
     {
         Vector3 place = UIPlayerNameBarItem.PlaceOf(onScreen, screenScale, name.LocalPosition.Z);

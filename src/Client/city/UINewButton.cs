@@ -4,10 +4,10 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A button of the main screen. When it first appears, the adviser has a word about it.</summary>
+/// <summary>A button of the main screen. When it first appears, the adviser says what it is for.</summary>
 public class UINewButton : Component
 {
-    /// <summary>The key of its caption; the adviser's word has the same with "New_" before it.</summary>
+    /// <summary>The key of its caption; what the adviser says has the same key with "New_" before it.</summary>
     [Layout] public string Key = "";
 
     private const char Between = ' ';
@@ -50,7 +50,7 @@ public class UINewButton : Component
         }
     }
 
-    /// <summary>Whoever has used a button needs no word about it.</summary>
+    /// <summary>A player who has used a button needs no explanation.</summary>
     protected override void OnFirstFrame() => UIEventListener.Get(Owner).onClick += _ =>
     {
         if (Prefs.Has(List) && !Seen.Contains(Key))

@@ -61,7 +61,7 @@ public static partial class MotorTools
         }
     }
 
-    /// <summary>What has been given off already lives on.</summary>
+    /// <summary>Particles that are out already live on.</summary>
     public static void StopParticleEmitters(SceneObject? kGo) => SetEmission(kGo, false);
 
     public static void StartParticleEmitters(SceneObject? kGo) => SetEmission(kGo, true);

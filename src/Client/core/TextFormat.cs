@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Client;
 
 /// <summary>
-/// Fills texts for the player. Whole numbers get their separators; "{0:D}" leaves them out where a number only names something, and
-/// "{0:point|points}" is the word for one or for any other number.
+/// Fills texts for the player. Whole numbers get their separators; "{0:D}" leaves them out where a number only names something,
+/// and "{0:point|points}" is the word for one or for any other number.
 /// </summary>
 internal sealed class TextFormat : IFormatProvider, ICustomFormatter
 {

@@ -35,7 +35,7 @@ internal static class ScriptValues
         return a.Return(table);
     }
 
-    /// <summary>Calls a function unless scripts have let go of it.</summary>
+    /// <summary>Calls a function unless the scripts have released it.</summary>
     public static void CallLive(this LuaFunction? function, params ReadOnlySpan<object?> arguments)
     {
         if (function is { IsAlive: true })

@@ -78,7 +78,7 @@ public sealed class AudioPlayer : Component
     {
     }
 
-    /// <summary>Stops a clip and lets go of it.</summary>
+    /// <summary>Stops a clip and frees its channel.</summary>
     public static void Release(string clipName)
     {
         var channels = Instance()._channels;
@@ -90,8 +90,8 @@ public sealed class AudioPlayer : Component
     }
 
     /// <summary>
-    /// Windows silence the scene's music and bring it back by its channel.
-    /// The music of the guild's yard has a channel of its own.
+    /// Windows silence the scene's music and bring it back.
+    /// In the guild's yard that music has a channel of its own.
     /// </summary>
     private static AUDIO_TYPE ChannelOf(AUDIO_TYPE type) =>
         type == AUDIO_TYPE.AT_SCENE_BGM && Game.Instance() is { } game && !game.m_bLoadingScene

@@ -5,7 +5,7 @@ namespace TVG.Game;
 
 public partial class HotBytesDownloader
 {
-    /// <summary>Compares the lists, counts what is to come, and has the resource manager let go what will be replaced.</summary>
+    /// <summary>Compares the lists, counts what is to come, and has the resource manager release what will be replaced.</summary>
     public virtual void BuildRemoveAndDownloadList()
     {
         CompareCode();

@@ -11,7 +11,7 @@ public static partial class ResourceMgr
         return Scenes.LoadAsync(sceneName);
     }
 
-    /// <summary>After a scene change: lets go what nothing uses any more.</summary>
+    /// <summary>After a scene change: frees what nothing uses any more.</summary>
     public static void OnSceneLoaded(int level)
     {
         Memory.DropUnused();

@@ -5,7 +5,7 @@ namespace TVG;
 
 /// <summary>
 /// Loads every asset by its path, from the bundles that the hot update keeps or, before the first extraction, from the package.
-/// Owns all open bundles and cached objects, and lets them go by their <see cref="CacheType"/>.
+/// Owns all open bundles and cached objects, and frees them by their <see cref="CacheType"/>.
 /// </summary>
 public static partial class ResourceMgr
 {

@@ -122,7 +122,7 @@ public sealed class FeastScreenTests : ActivityTest
         game.m_eCurScene = city;
         Settle();
 
-        // A guide points at one thing: whoever opened the packet meanwhile would lose its thread.
+        // A guide points at one thing: a player who opened the packet meanwhile would lose sight of that.
         game.GetGuide().Show(GUIDE_TYPE.GT_WEAPON, null);
         Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnMain")));
         Assert.False(UIFinger.CanTap("m_kBtnPress"));

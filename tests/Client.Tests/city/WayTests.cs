@@ -116,7 +116,7 @@ public sealed class WayTests : MainScreenTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>As after a sweep, whose result stays: the page lies over that, and then what opens out of the page over both.</summary>
+    /// <summary>As after a sweep, whose result stays open: the page lies over that, and what it opens lies over both.</summary>
     [Theory]
     [InlineData(FULLSCREENUI.UI_Dispatch, "UIResItem[0].m_kBtnAdd")]
     [InlineData(FULLSCREENUI.UI_SHOP, "m_kBtnDetail")]

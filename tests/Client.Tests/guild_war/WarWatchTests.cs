@@ -8,7 +8,7 @@ public sealed class WarWatchTests : MainScreenTest
     [Fact]
     public void WhoOnlyLooksOnHearsHowItEnds()
     {
-        // Two minutes to take posts, and more of the battle than the server waits for a word.
+        // Two minutes to take posts, and then longer than the server waits for a silent player.
         const int Bots = 60, SecondsWithoutAnOrder = 290, FramesASecond = 4;
         Play("demo", Bots);
         Command("phase guilds deploy");

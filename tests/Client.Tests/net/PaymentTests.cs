@@ -57,7 +57,7 @@ public sealed class PaymentTests : MainScreenTest
         Assert.True(LocalLogin.Paid.Count == 1, $"{LocalLogin.Paid.Count} payments; {string.Join('|', Texts())}");
     }
 
-    /// <summary>A letter's gifts are claimed one by one, so one tap sends several requests, and the next taps the same ones.</summary>
+    /// <summary>One tap claims a letter's gifts one by one, so the next taps would send the same requests again.</summary>
     [Fact]
     public void QuickTapsClaimOnce()
     {

@@ -65,7 +65,7 @@ public sealed class GiftPackageTests : MainScreenTest
         Assert.True(Packages.ShouldShowMainGiftPrompt());
     }
 
-    /// <summary>Even a player who has left the game open overnight.</summary>
+    /// <summary>Its dot comes back even for a player who has left the game open overnight.</summary>
     [Fact]
     public void TheFreeBundleCallsAnewEachDay()
     {

@@ -174,7 +174,7 @@ public sealed class GuideTests : MainScreenTest
         Assert.All(window.GetAllBelow<UIDrawPanel>(), panel => Assert.True(UIDrawPanel.CompareRealDepth(notice, panel) > 0));
     }
 
-    /// <summary>Even to a player who goes away in the middle of his sentence.</summary>
+    /// <summary>Even if the player opens a window in the middle of the sentence.</summary>
     [Fact]
     public void TheAdviserSpeaksOnceOfANewButton()
     {

@@ -16,7 +16,7 @@ public sealed class CupTests : DemoTest
         var start = _clock.Now;
         Win();
 
-        // Whoever has seen no fight yet finds nobody, and his game asks again.
+        // The last fight can't have been watched yet, so nobody is found. The game asks again.
         var found = _demo.Received.Count(static message => message.Id == ProtocolType.SC_COMPETITOR_BATTLE_INFO);
         _demo.Send(ProtocolType.CS_COMPETITOR_FIND_TARGET, 0);
         _demo.CatchUp();

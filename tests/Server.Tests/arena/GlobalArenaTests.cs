@@ -75,7 +75,7 @@ public sealed class GlobalArenaTests : DemoTest
         Refused(Refusal.NotEarned, EGA_GET_BET_REWARD, 1 - own, 0, 0);
         Assert.Equal(souls - 4000, Souls());
 
-        // Both bets win, whoever fights: one gain is taken now, the other one comes by mail, also after a stop.
+        // Both bets win, whoever fights: one gain is taken now, the other one comes by mail, even after a restart.
         Pass(minutes: 8);
         Refused("GlobalArena_Begun", EGA_BET_MATCH, 1 - own, 2, 0);
         _host.As(_demo, turn =>

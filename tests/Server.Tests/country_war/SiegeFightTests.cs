@@ -96,7 +96,7 @@ public sealed class SiegeFightTests : IDisposable
     });
 
     /// <summary>
-    /// The wall of a city that was just taken falls before anybody is up on his ladder, and from a strong one many fall before that.
+    /// The wall of a city just taken falls before anybody is up on his ladder. Under a strong wall many men fall first.
     /// </summary>
     [Theory]
     [InlineData(12_000, 4000, true)]

@@ -89,7 +89,7 @@ public sealed class WarChoiceTests
         Assert.Contains(own.SelectMany(war.Neighbours), city => city.faction != country && EngineOf(city) == missing[0]);
     }));
 
-    /// <summary>Nobody has to lift a finger to be stormed.</summary>
+    /// <summary>A player whose city is stormed has done nothing for it.</summary>
     [Fact]
     public void WhoeverStormsCitiesEarnsMoreThanWhoeverWaitsInOne() => InWar(static (_, war) =>
     {

@@ -50,7 +50,7 @@ public sealed class PublicationTests : IDisposable
             new ProtoReader(await battleOfTwo.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken)));
         Assert.Equal(list[0].battle!.id, watched.id);
 
-        // Nobody pushes all others out.
+        // One player's records can't push out all others.
         var more = new List<int>();
         for (var number = 3; number <= 12; number++)
         {

@@ -259,7 +259,7 @@ public sealed class GuildLifeTests : IDisposable
         var first = _early.Last<SCReqGuildMemberList>(SC_GUILD_MEMBER_LIST).members![0];
         Assert.Equal((early, 2u), (first.uid, first.title));
 
-        // Nobody asks the next one when a master is no more.
+        // When a master is gone, the next one takes over without being asked.
         _host.As(_early, static turn => Guilds.Remove(turn, Guilds.Own(turn), turn.Player.Id));
         _host.As(demo, ReadsOfIt);
 

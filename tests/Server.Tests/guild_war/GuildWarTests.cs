@@ -46,7 +46,7 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(((uint)gate, (uint)foreign), Place(Next(demo)));
     }
 
-    /// <summary>Whoever holds his post has nothing to say for minutes; a game that shows a town or the guild's yard says where he is.</summary>
+    /// <summary>Whoever holds his post is silent for minutes; a game that shows a town or the guild's yard says so.</summary>
     [Theory]
     [InlineData(CS_TOPLIST_SHOW_REWARD)]
     [InlineData(CS_REQ_GET_GUILD_MSG_FLAG)]

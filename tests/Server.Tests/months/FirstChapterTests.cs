@@ -12,8 +12,8 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
     private static readonly int[] _lessons = [2, 4, 8, 11];
 
     /// <summary>
-    /// Two newcomers for each first general, of whom one takes every gift at once and puts it into his generals, and the other none.
-    /// The environment variable LEVELS=24 lets them play two chapters.
+    /// Two newcomers for each first general, of whom one takes every gift at once and puts it into his generals, and the other
+    /// none. The environment variable LEVELS=24 lets them play two chapters.
     /// </summary>
     [Fact]
     public void GiftsHelpANewcomerButDontFightForHim()

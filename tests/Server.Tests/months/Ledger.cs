@@ -2,7 +2,9 @@ using Shared;
 
 namespace Server.Tests.months;
 
-/// <summary>What a player has, by kind of reward and parameter. Things are counted by their kind alone, the best generals also by quality.</summary>
+/// <summary>
+/// What a player has, by kind of reward and parameter. Things are counted by their kind alone, the best generals also by quality.
+/// </summary>
 internal static class Holdings
 {
     private static readonly ERewardType[] _fields =

@@ -114,8 +114,8 @@ internal sealed class Life : IDisposable
     });
 
     /// <summary>
-    /// What each source gives the commanders, in percent, the largest first. What levels give a general beyond the most common ones
-    /// counts as his quality's.
+    /// What each source gives the commanders, in percent, the largest first. What levels give a general beyond the most common
+    /// ones counts as his quality's.
     /// </summary>
     public List<(string Source, int Percent)> Strengths() => Player.See(static turn =>
     {
@@ -136,7 +136,7 @@ internal sealed class Life : IDisposable
         void Add(string source, Abilities given) => sources[source] = sources.GetValueOrDefault(source) + given.Power;
     });
 
-    /// <summary>How far he is in what goes on when the campaign is over: levels of the hell campaign, and his places in the arenas.</summary>
+    /// <summary>How far he is in what follows the campaign: levels of the hell campaign, and his places in the arenas.</summary>
     public (int Hell, int Arena, int TopArena) Standing() => Player.See(static turn =>
     {
         return (LevelsWon(turn, EGuanQiaType.GQ_Hell), Place(new ArenaSeason()), Place(new TopArenaSeason()));

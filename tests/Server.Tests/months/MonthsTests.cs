@@ -36,9 +36,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private static readonly string[] _ofHisOwn = ["table", "quality", "Advanced", "Juexing"];
 
     /// <summary>
-    /// The first weeks of three players, of whom one buys whatever gives most for a diamond, and one joins all events: the beginning
-    /// works, there is always a next thing, no bargain is worth more than playing, and no event makes the campaign's sweeps, or
-    /// itself, a mistake.
+    /// The first weeks of three players, of whom one buys whatever gives most for a diamond, and one joins all events: the
+    /// beginning works, there is always a next thing, no bargain is worth more than playing, and no event makes the campaign's
+    /// sweeps, or itself, a mistake.
     /// </summary>
     [Fact]
     public void TheFirstWeeksGoWell()

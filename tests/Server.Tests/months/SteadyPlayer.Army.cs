@@ -154,7 +154,7 @@ internal sealed partial class SteadyPlayer
             : Shared.Followers.Morale(card.Row(), card.cardAdvLevel);
     }
 
-    /// <summary>The formation screen urges everybody to its recommended order, and to lend the soul of somebody who is awake.</summary>
+    /// <summary>The formation screen advises everybody to take its order and to lend an awakened general's soul.</summary>
     private static IEnumerable<Wish> SkillOrders(Turn turn)
     {
         var (plan, army) = (Plan(turn), Power.Army(turn.Player, Plan(turn)));

@@ -86,7 +86,7 @@ internal sealed partial class SteadyPlayer
         }
     }
 
-    // Against riders the spears are braced and riders come from the side; bows empty a line of spears, and cleavers one of archers.
+    // Against riders spears are braced and riders come from the side; bows empty a line of spears, cleavers one of archers.
     private void ChooseTactics(CSVLevel.Item level)
     {
         var tactics = See(turn =>

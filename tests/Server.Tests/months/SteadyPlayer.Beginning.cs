@@ -7,7 +7,7 @@ namespace Server.Tests.months;
 /// <summary>A level as somebody finds it when he comes to it for the first time.</summary>
 /// <param name="Power">Of the army that heeds the adviser.</param>
 /// <param name="Heeded">The share of fights that it wins.</param>
-/// <param name="Unheeded">The share that an equally trained army without the right arm wins; none where he has too few others.</param>
+/// <param name="Unheeded">The share that an equal army without the right arm wins; none where he has too few others.</param>
 /// <param name="Lost">Fights that he lost before he won.</param>
 internal sealed record FirstMeeting(CSVLevel.Item Level, int Power, double Heeded, double? Unheeded, int Lost);
 

@@ -3,7 +3,7 @@ using velmorprotocol;
 
 namespace Server.Tests.months;
 
-// His first hours if he has a favourite: the general whom he chose gets all souls, and he changes only what a defeat tells him to.
+// His first hours if he has a favourite: the general he chose gets all souls, and he changes only what a defeat tells him to.
 internal sealed partial class SteadyPlayer
 {
     /// <summary>The second one is raised with a guide.</summary>

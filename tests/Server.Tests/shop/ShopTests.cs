@@ -219,7 +219,7 @@ public sealed class ShopTests() : DemoTest(bots: 0)
         _demo.Wait(EGameEvent.GE_PopMessageBox);
         Assert.Equal(before - (row.nBuyCountLimit * row.nPrice), Money);
 
-        // It is a purchase also for the day's task, unless it cost nothing.
+        // It counts for the day's task, too, unless it cost nothing.
         _demo.Command("time 24");
         Assert.Equal((1, 1), (Buy(), PurchasesOfToday()));
         row = TestTables.With(static () => CSVGiftPackage.Instance().m_kItems.Values.First(static free => free.nPrice == 0));

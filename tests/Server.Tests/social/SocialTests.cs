@@ -230,7 +230,7 @@ public sealed class SocialTests
         var news = early.Wait(EGameEvent.GE_CASUALFIGHTRESULT);
         Assert.Equal((1, "Demo"), (news.intparam![0], news.strparam![0]));
 
-        // It can be had without end, so it isn't worth anything, and comes at a pace.
+        // Such fights have no limit, so they earn nothing, and the next one has to wait.
         demo.CatchUp();
         Assert.Empty(deeds);
         demo.Send(ProtocolType.CS_CASUAL_FIGHT, early.PlayerId, 0);

@@ -160,7 +160,7 @@ public sealed class CupFinalsTests : IDisposable
         Assert.Equal($"[[0,{first},1000,2,0,0]]", Ask("GETBETHISTORY", ("pid", _demo.PlayerId)).ToJsonString());
         Assert.Equal("1", $"{Ask("GETTEAMPRICE", ("rid", 0), ("ftid", first), ("ttid", second))[$"{first}"]}");
 
-        // Whoever wins, the first bet and the next one are on him, also over a stop.
+        // Whoever wins, the first bet and the next one are on him, even after a restart.
         Stop();
         At(Result + 60);
         _host.As(_demo, static turn => FinalsIn(turn).pairs[0].winner = 1);

@@ -143,7 +143,7 @@ public sealed class KungfuTests : DemoTest
         Assert.Equal(cards, info.kMySelf.kPickedCards);
         Assert.Equal(KungfuStage.Searches, Stage(Ask(_demo, EK_SEARCH)));
 
-        // Whoever closes the lobby looks for nobody.
+        // Closing the lobby ends the search for an opponent.
         Assert.Equal(KungfuStage.Ready, Stage(Ask(_demo, EK_CLOSE_UI, (int)KUNGFU_UI_TYPE.EK_UI_CLOSE)));
     }
 

@@ -21,7 +21,7 @@ public sealed partial class SetBackTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>Whatever the features keep: somebody plays a day of that future, and then no time or day of it may be left.</summary>
+    /// <summary>Whatever the features keep: after a day of play in that future, no time or day of it may be left.</summary>
     [Fact]
     public void NothingThatIsSavedWaitsForTheFuture()
     {

@@ -269,7 +269,7 @@ public sealed class TroopTests : DemoTest
         Assert.Equal(reason is null ? (first, second) : (1, 1 << 3), (Troops[0].SkillPriority, Troops[1].SkillPriority));
     }
 
-    /// <summary>The game asks for no troop whose slots happen to read as its own number, as those of the second do here.</summary>
+    /// <summary>The game asks for no troop whose slots happen to read as its own number, as the second's do here.</summary>
     [Fact]
     public void TheDefaultOrderGivesEachTroopAGroupOfItsOwn()
     {

@@ -176,7 +176,7 @@ public sealed class RoadTests : RoadTest
         Assert.Equal(FULLSCREENUI.UI_MAIN, UIManager.Instance().m_kLastShowUI);
     }
 
-    /// <summary>The scene waits for the server behind its loading screen, or is still being loaded, when the patience ends.</summary>
+    /// <summary>When the patience ends, the scene waits for the server behind its loading screen or is still loading.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -11,7 +11,7 @@ public class SYSAcivityRichCard : SYSAcivityBase
     private const float WaitShowsAfter = 0.5f;
     private const float WaitEndsAfter = 5;
 
-    /// <summary>By how much luck multiplied the last single battle; 1 is none.</summary>
+    /// <summary>The factor by which luck multiplied the last single battle; 1 for none.</summary>
     public int m_nLuckNum;
 
     /// <summary>In thousandths, as the arena's.</summary>

@@ -41,7 +41,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
     /// <summary>Makes the red packet when it can be opened, and takes it away afterwards.</summary>
     public override void Update()
     {
-        // None after a logout, though the systems live on until the next boot, and none without a connection to open it.
+        // The systems live on after a logout, until the next boot. Without a connection no packet can be opened.
         var isHere = Game.Instance()?.GetCurScene() is not (ELevel.LVL_Start or ELevel.LVL_Disconnection);
         m_bRedPacketTime = isHere && IsJiuyanOpen() && Now >= m_nRedPacketStart && Now < m_nRedPacketStart + (long)m_nDuration;
         if (!m_bRedPacketTime || m_kRedPacketData.m_nRedPacketGetCount >= m_kRedPacketData.m_nRedPacketMostGetCount)

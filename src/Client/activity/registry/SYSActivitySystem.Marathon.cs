@@ -38,7 +38,7 @@ public partial class SYSActivitySystem
         }
     }
 
-    /// <summary>Works out what each row shows, from the server's last word and today's date.</summary>
+    /// <summary>Works out what each row shows, from the server's last message and today's date.</summary>
     public void UpdataRechargeMarathon(int nActivityID)
     {
         if (m_kDicRechargeRewardMsg.GetValueOrDefault(nActivityID) is not { } state

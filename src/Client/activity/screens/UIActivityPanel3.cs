@@ -95,7 +95,7 @@ public partial class UIActivityPanel3 : Component
         return kinds;
     }
 
-    /// <summary>Counts nParam3 to nParam17, then the first two texts.</summary>
+    /// <summary>Numbers from 3 to 17 are nParam3 to nParam17; 18 and 19 are the first two texts.</summary>
     public static int GetConfigValue(CSVActivity.Item row, int num) => num switch
     {
         >= 3 and <= 17 => row.Number(num),

@@ -78,7 +78,7 @@ public class UIJigsawPanel : Component
         var isComplete = m_nCurIndex >= JigsawCells.Count;
         if (CSVActivity.Instance().GetItem(m_nActivityID) is { } activity)
         {
-            // One that begins again and again has no date: it says how long it still runs.
+            // A recurring activity has no date: it says how long it still runs.
             m_kLabTime.text = activity.strDefaultTimeDes.Length > 0 || activity.strOpenTime.Contains('_')
                 ? SYSActivitySystem.Instance().GetActivityLastTime(m_nActivityID)
                 : $"{UT_TimeSystem.WrittenDay(activity.strOpenTime)} -- {UT_TimeSystem.WrittenDay(activity.strCloseTime)}";

@@ -57,7 +57,7 @@ public partial class UIMainCityEvent
         m_kGridBlessing.Reposition();
     }
 
-    /// <summary>Blessings without a sender take their lines from the book, no line twice as long as there are enough.</summary>
+    /// <summary>Blessings without a sender take their lines from the book. None is repeated while there are enough.</summary>
     private static void WriteFromBook(List<MainEventBlessingData> offered)
     {
         var used = new HashSet<int>();

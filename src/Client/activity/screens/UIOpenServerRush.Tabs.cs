@@ -8,8 +8,8 @@ namespace Client;
 public partial class UIOpenServerRush
 {
     /// <summary>
-    /// Lists without a date that were asked for once more:
-    /// a server without such a date would be asked for ever.
+    /// Lists without a date that were asked for once more.
+    /// A server that has no such date would otherwise be asked again and again.
     /// </summary>
     private readonly HashSet<ERankType> _askedAgain = [];
 

@@ -87,7 +87,7 @@ public class SYSArenaSystem : Singleton<SYSArenaSystem>
         MessageHelper.Broadcast(MessageName.MN_AutoFightStart);
     }
 
-    /// <summary>True once after a fight that the server has refused: the state comes all the same, but no outcome before it.</summary>
+    /// <summary>True once after the server has refused a fight: the state then comes without an outcome before it.</summary>
     internal bool TakeRefusal()
     {
         var isRefused = _awaitsOutcome;

@@ -23,7 +23,7 @@ public partial class SYSCompetitor : Singleton<SYSCompetitor>
     public ECompetitorStage m_eStage = ECompetitorStage.ECOMP_STAGE_WAIT_OPEN;
 
     /// <summary>
-    /// When what is done now ends, in server time; 0 while nobody has said so.
+    /// When the present step ends, in server time; 0 until the server has said so.
     /// The finals have several steps in one stage.
     /// </summary>
     public long StepEnd { get; private set; }

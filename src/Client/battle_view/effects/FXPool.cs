@@ -33,7 +33,7 @@ public class FXPool : Component
             info.m_Actived = true;
             if (GetFreeFx(info.m_strFxName) is { } effect)
             {
-                // It may have ended by itself since the last round, and is no longer its last user's to move or to take back.
+                // It may have ended by itself since the last round. Then its last user must no longer move it or take it back.
                 _effects.Find(other => other.m_Fx == effect)?.m_Fx = null;
                 info.m_Fx = effect;
                 effect.Transform.Parent!.Position = place;

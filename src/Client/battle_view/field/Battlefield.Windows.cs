@@ -4,7 +4,7 @@ using Engine;
 namespace Client;
 
 /// <summary>
-/// The signal to begin, the windows after the fight, and the two stages in which the battle lets go of what it holds.
+/// The signal to begin, the windows after the fight, and the two stages in which the battle releases what it holds.
 /// </summary>
 public partial class Battlefield
 {

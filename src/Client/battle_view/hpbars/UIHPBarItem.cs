@@ -26,7 +26,7 @@ public partial class UIHPBarItem : Component
     /// <summary>Where the sign of the arm stands beside the middle, and an upright name over it.</summary>
     private const float SignX = -42, HalfALetter = 9;
 
-    /// <summary>Words over a bar are drawn after all bars, but under the screen's own plates; the call to arms over everything.</summary>
+    /// <summary>Words over a bar lie over all bars but under the screen's plates; the call to arms over everything.</summary>
     private const int WordsDepth = 60, CallQueue = 3900;
 
     /// <summary>By <see cref="DamageNumLogic.AnimType"/>.</summary>

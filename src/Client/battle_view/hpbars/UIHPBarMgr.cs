@@ -80,7 +80,7 @@ public class UIHPBarMgr : Component
 
     /// <summary>
     /// In a melee the bars would lie on each other, far ones under the head of the battle screen, and those at its sides
-    /// under the generals and the buttons; they make way.
+    /// under the generals and the buttons. So they make way.
     /// </summary>
     protected override void OnAfterFrame()
     {

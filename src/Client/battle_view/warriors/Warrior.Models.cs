@@ -146,7 +146,7 @@ public partial class Warrior
         m_kSoldireAudio = source.Get<SoldireAudio>();
     }
 
-    /// <summary>All of a troop wear the commander's material: they are drawn at once, and his fading darkens them too.</summary>
+    /// <summary>All wear the commander's material: they are drawn in one go, and his fading darkens them too.</summary>
     private void Dress(SceneObject model, bool isCommander)
     {
         if (isCommander)

@@ -66,7 +66,7 @@ public class UIGuideManager : Component
 
     public void Run()
     {
-        // A finger that points through what is being celebrated is seen by nobody. In a battle rewards wait for its end.
+        // Nobody would see the finger behind a celebration. In a battle rewards wait for its end.
         if (UIManager.Instance().IsUIZhanliUpOpen() || m_kParent.OrNull() is { ActiveInScene: false }
             || (SYSInfoSystem.Instance().ShowsReward && Game.Instance()?.GetBattlefield() is null))
         {

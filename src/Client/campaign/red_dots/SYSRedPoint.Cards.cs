@@ -25,7 +25,7 @@ public partial class SYSRedPoint
 
     public bool CheckCardCanLevelUp(out int uid) => First(out uid, CanLevelUp);
 
-    /// <summary>The lowest of those who can be levelled up, who gains most for the souls; 0 for none.</summary>
+    /// <summary>The lowest commander who can be levelled up: he gains most for the souls. 0 for none.</summary>
     public int LowestToLevelUp() =>
         Commanders(CanLevelUp).OrderBy(static guid => Cards.FindOneCard(guid)!.GetLevel()).FirstOrDefault();
 

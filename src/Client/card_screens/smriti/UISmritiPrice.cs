@@ -22,7 +22,7 @@ public class UISmritiPrice : Component
         m_kPriceGrid.Reposition();
     }
 
-    /// <summary>Asks the question if the player can pay, and else tells him what is short.</summary>
+    /// <summary>Asks the question if the player can pay; otherwise tells him what is short.</summary>
     public void Ask(string key, UIMessageBoxConfirm.OnConfirm agreed)
     {
         if (UICost.CanPay(_due))

@@ -176,7 +176,7 @@ public partial class SYSCardSystem
             + (lost.Length > 0 ? ConstString.LanFormat("Card_GrowthLost", lost) + "\n" : "");
     }
 
-    /// <summary>The same where generals are used up: their levels are lost as well, if they have more than a card brings.</summary>
+    /// <summary>The same where generals are used up: those with more levels than a card brings lose them, too.</summary>
     public string UsedUpWith(IReadOnlyCollection<int> guids)
     {
         var brought = CSVLotteryGroupNew.Instance().m_kItems.Values.Max(static row => row.nLevel);

@@ -196,7 +196,9 @@ public partial class SYSCardSystem
     }
 
     /// <summary>Whether a general has this talent at the same level or a higher one already: then it adds nothing.</summary>
-    /// <param name="awakened">Whether those that he chose at his awakening count, besides his own and what weapon, fate, troops and seat give.</param>
+    /// <param name="awakened">
+    /// Whether those that he chose at his awakening count, besides his own and what weapon, fate, troops and seat give.
+    /// </param>
     /// <param name="taught">Whether his school's counts.</param>
     /// <param name="trained">Whether that of his elite soldiers counts.</param>
     public bool KnowsAlready(int guid, int talent, bool awakened = true, bool taught = true, bool trained = true)

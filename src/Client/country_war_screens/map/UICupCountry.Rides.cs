@@ -12,7 +12,7 @@ public partial class UICupCountry
     private const float NameAbove = 13;
     private const int NameSize = 16;
 
-    // Any place left of the map makes the camera let go.
+    // Any place left of the map releases the camera.
     private static readonly Vector3 _nowhere = new(-1000, 0, 0);
 
     [Layout] public UILabel m_kOtherGoModelNameOriginal;

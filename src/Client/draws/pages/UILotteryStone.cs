@@ -42,7 +42,7 @@ public class UILotteryStone : Component
     private float _sinceGlint;
     private Routine? _play;
 
-    /// <summary>A result has come and the player hasn't been told yet. The luck button may start the next spin meanwhile.</summary>
+    /// <summary>A result has come and the player hasn't been told yet. The luck button may start the next spin.</summary>
     private bool _isShowing;
 
     /// <summary>The effects, in the order of <see cref="m_kListFx"/>.</summary>

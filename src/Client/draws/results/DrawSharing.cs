@@ -17,7 +17,7 @@ internal static class DrawSharing
     public static bool IsOffered => ELimitIndex.LI_Share.IsOpen() && SYSInfoSystem.Instance().CanSocialShare();
 
     /// <param name="key">Also the name of the file.</param>
-    /// <param name="besides">What belongs on the screen but not on the picture, with the bars and the feet of the windows.</param>
+    /// <param name="besides">What the picture leaves out, besides the bars and the feet of the windows.</param>
     public static void Capture(UIShareHide? panel, string key, params SceneObject[] besides)
     {
         if (panel != null)

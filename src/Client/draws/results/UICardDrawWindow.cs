@@ -88,7 +88,7 @@ public abstract class UICardDrawWindow : Component
 
     public void OnShowShopUI() => DrawSteps.Open(FULLSCREENUI.UI_SHOP, (int)EStoreType.EST_Resource);
 
-    /// <summary>The tallies for another draw are there; else the player may buy them.</summary>
+    /// <summary>The tallies for another draw are there; otherwise the player may buy them.</summary>
     protected bool HoldsTallies()
     {
         var holds = Tally == RT_None || DrawSteps.Holds(Draws.GetLotTimes(), Tally);

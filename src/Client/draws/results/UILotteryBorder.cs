@@ -32,7 +32,7 @@ public class UILotteryBorder : UIScriptBase
     /// <summary>What a further draw takes.</summary>
     public Reward NextPrice { set => m_kLabNextPrice.text = value.Written(); }
 
-    /// <param name="bSetByOther">Else the rewards are those of the last draw at the border.</param>
+    /// <param name="bSetByOther">Otherwise the rewards are those of the last draw at the border.</param>
     /// <param name="nActivityId">Whose reward for a stage is shown afterwards, or 0.</param>
     public void SetResdata(bool bSetByOther, List<ResData> kRewards, int nActivityId) =>
         (m_lResData, extraActivityId) = (bSetByOther ? kRewards : null, nActivityId);

@@ -58,8 +58,8 @@ public partial class SYSLotteryCard
         GetCardLotteryTypes(eType).Exists(type => OpenActivityIdsFilter(type, m_lActivityType).Count > 0);
 
     /// <summary>
-    /// The open activities of these kinds that concern a draw; for those that change its pool, the pools. The list also names those
-    /// that open with more power: the server doesn't count their draws, nor change the pool.
+    /// The open activities of these kinds that concern a draw; for those that change its pool, the pools. The list also names
+    /// those that open with more power: the server doesn't count their draws, nor change the pool.
     /// </summary>
     public List<int> OpenActivityIdsFilter(ECardLotteryType eLotType, List<EActivityType> kinds) =>
     [
@@ -105,7 +105,7 @@ public partial class SYSLotteryCard
     public List<int> GetLotteryGroupNewCsvIdList(ECardLotteryType eLotType) =>
         [.. MembersOf(eLotType).Select(static row => row.id).Distinct()];
 
-    /// <summary>Draws that give things of all kinds list the generals among them, and those whose threads or stars they give.</summary>
+    /// <summary>Draws that give things of all kinds list their generals, and those whose threads or stars they give.</summary>
     public List<int> GetLotteryCardList(ECardLotteryType eLotType)
     {
         var others = eLotType == CLT_Border ? GetLotteryBorderResDataList()

@@ -118,7 +118,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
 
     public int GetLotTypeExtraReward(int index) => m_nLotTypeState.ElementAtOrDefault(index);
 
-    /// <summary>There is room for one general, or for five; else the player is told.</summary>
+    /// <summary>There is room for one general, or for five; otherwise the player is told.</summary>
     public bool CheckCard(bool isSingleLottery)
     {
         var fits = SYSCardSystem.Instance().GetAllCardGuid().Count + (isSingleLottery ? 1 : CardsOfLargeDraw)
@@ -131,7 +131,7 @@ public partial class SYSLotteryCard : Singleton<SYSLotteryCard>
         return fits;
     }
 
-    /// <summary>There is room for one weapon, or for ten; else the player is told.</summary>
+    /// <summary>There is room for one weapon, or for ten; otherwise the player is told.</summary>
     public bool CheckWeapon(bool isSingleLottery)
     {
         var weapons = SYSMagicWeapon.Instance();

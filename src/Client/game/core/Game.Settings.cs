@@ -8,7 +8,7 @@ public partial class Game
 {
     private const string VolumeKey = "Volume";
 
-    /// <summary>The switch for all that is heard; the effects have one of their own besides.</summary>
+    /// <summary>The switch for all sound; the effects also have one of their own.</summary>
     public static bool IsMusicOn
     {
         get => ConfigSystem.Instance().GetBool(ConfigSystem.ConfigType.Effect_MusicValue, true);

@@ -4,7 +4,7 @@ using velmorprotocol;
 
 namespace Client;
 
-/// <summary>What the platform hears of the player: reports, track events, achievements and shares.</summary>
+/// <summary>What the platform is told about the player: reports, track events, achievements and shares.</summary>
 public partial class SYSInfoSystem
 {
     public enum SdkGameEvent { Create, Login, LvUp }

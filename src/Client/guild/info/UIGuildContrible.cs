@@ -25,7 +25,7 @@ public partial class UIGuildContrible : Component
     public int m_nSMemberInfoFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildMemberInfo);
     public int m_nSDonationFlag = PlayerData.Changes(DataTypeIndex.DTI_GuildDonation);
 
-    /// <summary>The choice that waits for the player's word, from 0.</summary>
+    /// <summary>The choice that waits for the player to confirm it, from 0.</summary>
     public int m_nConType = -1;
 
     public bool fDonationFlag;

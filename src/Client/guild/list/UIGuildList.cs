@@ -33,7 +33,7 @@ public partial class UIGuildList : UIScriptBase
 
     private static List<GuildDetailInfo> Guilds => GuildLook.Guild.GetGuildList()?.guild_infos ?? [];
 
-    /// <param name="bType">The player looks for a guild; else he only looks around.</param>
+    /// <param name="bType">The player looks for a guild; otherwise he only looks around.</param>
     public void SetType(bool bType) => bCallType = bType;
 
     protected override void OnCreated()

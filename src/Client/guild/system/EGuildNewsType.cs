@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// News of the guild's days, with the numbers of all its news.
-/// What goes beyond them is about its wars and its master.
+/// News of the guild's daily life, with the numbers of all its news.
+/// All other numbers are about its wars and its master.
 /// </summary>
 public enum EGuildNewsType
 {

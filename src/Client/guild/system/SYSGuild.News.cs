@@ -16,7 +16,7 @@ public partial class SYSGuild
             return;
         }
 
-        // What goes beyond the guild's days goes to the top, each over the one before.
+        // News of wars and of the master goes to the top, each over the one before.
         var text = new StringBuilder();
         foreach (var entry in entries)
         {

@@ -50,7 +50,7 @@ public class T_SYSBuildingData(uint iID)
     public void SetBuildingStateNode(GlobalWarBuildingStateNode node) =>
         Store(new T_BuildingStateNode(node), node.conquere_info is not null);
 
-    /// <summary>A state without a conquest counts with the one that is assumed then.</summary>
+    /// <summary>If the state names no conquest, the default one counts.</summary>
     public void SetBuildingStateNode(T_BuildingStateNode node) => Store(node, true);
 
     public void SetBuildPlayers(T_SCViewBuilding view)

@@ -150,7 +150,7 @@ public partial class NetConnector
 
     /// <summary>
     /// A line can die unnoticed. After a silence the server is asked for its time; if that doesn't come either, the line counts
-    /// as lost. While the game loads, the silence is its own: it doesn't listen.
+    /// as lost. While the game loads it doesn't listen, so its silence says nothing.
     /// </summary>
     private void WatchSilence()
     {

@@ -12,7 +12,7 @@ public class NetSender
     /// <summary>Other systems borrow it to keep records in files.</summary>
     public velmorSerializer m_kSerializer { get; } = new();
 
-    /// <summary>How often the server was asked for its time, which it answers also when nothing else comes.</summary>
+    /// <summary>How often the server was asked for its time, which it answers even when nothing else comes.</summary>
     internal int TimesAsked { get; private set; }
 
     public void SetConnector(NetConnector rConnector) => m_kConnector = rConnector;

@@ -134,7 +134,7 @@ public partial class SYSRuneLevel : Singleton<SYSRuneLevel>
     internal bool HasFreeWalk => HasNotice()
         && RuneRoad.ResetPrice(m_kRuneLevelInfo!.iResetCount, RuneRoad.Settings(Region, Hundred)!) == 0;
 
-    /// <summary>The road can be begun anew this week, free or for diamonds.</summary>
+    /// <summary>The road can be started over this week, free or for diamonds.</summary>
     public bool HasNotice()
     {
         if (!ELimitIndex.LI_RuneLevel.IsOpen() || m_kRuneLevelInfo is not { } state)

@@ -213,7 +213,7 @@ public partial class UIRuneLevel : UIScriptBase
         m_kLabResetCount.text = ConstString.LanFormat("UI_Rune_Level04", settings.nMaxResetCount - state.iResetCount);
         m_kLabChallengeCount.text = ConstString.LanFormat("UI_Rune_Level14", settings.nFailCount - state.iFailCount);
 
-        // Beginning anew gives up the player's place: it is only advised while it is free and this walk leads no further.
+        // Starting over gives up the player's place: it is only advised while it is free and this walk leads no further.
         var isOver = state.iFailCount >= settings.nFailCount
             || RuneRoad.Level(Road.m_Type, state.iCurLevel) is not { } next || Hub.GetMaxZhanli() < next.nZhanliLimit;
         UIPromptManager.BindPromptForButton(m_kBtnFight, !isOver && Road.HasFreeWalk, false);

@@ -192,7 +192,7 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
     public static GameEvent Operation(ITEM_OP_TTYPE type, params IEnumerable<int> numbers) =>
         new() { eventtype = (int)type, intparam = [.. numbers] };
 
-    /// <summary>There is room for more runes; else the player is told.</summary>
+    /// <summary>There is room for more runes; otherwise the player is told.</summary>
     public bool CheckCeiling()
     {
         var ceiling = MAX_RUNE_COUNT - SpareRoom;

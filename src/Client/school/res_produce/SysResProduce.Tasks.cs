@@ -164,7 +164,7 @@ public partial class SysResProduce
         return nMode == Full ? [.. rewards] : [.. rewards.Reverse().Take(2)];
     }
 
-    /// <summary>Whether the generals on an errand bring that one of its rewards. One that is only offered may bring all.</summary>
+    /// <summary>Whether the generals on an errand bring this reward of it. One that is only offered may bring all.</summary>
     public bool Brings(ResTask task, int reward) => task.iStartTime == 0
         || (GetCardFillConditionsIndex([.. (task.arrResCard ?? []).Select(static card => card.iGuid)], task.iCsvTaskId).Count
                 >= GetTaskNeedConditonByIndex(task.iCsvTaskId, reward)

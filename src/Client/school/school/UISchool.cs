@@ -49,7 +49,7 @@ public class UISchool : UIScriptBase
         }
     }
 
-    /// <param name="finished">The general has learned the skill; else it is his own, before a new lesson.</param>
+    /// <param name="finished">The general has learned the skill; otherwise it is his own, before a new lesson.</param>
     public void AddFinishTrainData(int guid, int skill, int field, bool finished)
     {
         m_kPanelFinish.Owner.SetActive(true);

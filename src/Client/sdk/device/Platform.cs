@@ -104,7 +104,7 @@ public static class Platform
         wxShareCallback?.Call(resultCode);
     }
 
-    // The bridge makes an object of the class for each call, and lets go of it also when the call throws.
+    // The bridge makes an object of the class for each call, and releases it even when the call throws.
     private static object? Call(string method, params object?[] arguments)
     {
         NativeBridge.Current.TryCall(UTILS_JAVA_CLASS, method, arguments, out var answer);

@@ -337,7 +337,7 @@ public partial class SYSFriendSystemKK
 
     private static string Text(JsonElement row, string key) => row.GetProperty(key).GetString() ?? "";
 
-    /// <summary>Questions name a friend in full, so whoever runs the platform could write his name over the whole screen.</summary>
+    /// <summary>Questions name friends in full, so whoever runs the platform could fill the whole screen with a name.</summary>
     private static string Name(string text) =>
         string.Concat(text.Take(LongestName).Select(static sign => char.IsControl(sign) ? ' ' : sign));
 

@@ -111,7 +111,7 @@ public class UIKakaoConfig : Component
 
     private void ShowNumber() => m_kVipNumber.text = $"{ConstString.Lan("UI_KAKAOCONFIG_NUMBER")}  {m_kUserInfo!.kkuid}";
 
-    /// <summary>The switch can be tapped also while it is off.</summary>
+    /// <summary>The switch can be tapped even while it is off.</summary>
     private void SetPresent(bool isOn)
     {
         m_kPresent.isEnabled = isOn;

@@ -116,7 +116,7 @@ public partial class SYSChat : Singleton<SYSChat>
             channelType = (int)CMT_Friend,
             channelName = strChannelName,
 
-            // The list is missing when the player has no friends at all; he can still be written to.
+            // The list is missing when the player has no friends. A stranger can write to him all the same.
             kFriendData = asset.kFriendAesst?.Find(friend => friend.iPlayerID == nChannelId),
         });
         Touch(DataTypeIndex.DTI_ChatNewChannel);

@@ -20,7 +20,7 @@ public class SYSSensitiveWord : Singleton<SYSSensitiveWord>
 
     public bool CheckSensitiveWord(string text) => _filter.Finds(strName = text.ToLowerInvariant());
 
-    /// <summary>The text is in lower case afterwards. If the list has the text of GeneralName, it ends there.</summary>
+    /// <summary>The text is in lower case afterwards. Words that the list has behind the text of GeneralName stay.</summary>
     public void FilterSensitiveWord(ref string text) =>
         text = _filter.Mask(text.ToLowerInvariant(), ConstString.Lan("GeneralName"));
 }

@@ -40,7 +40,7 @@ public class UIRemotePlayerBaseItem : Component
 
     protected void OnClick() => m_kPanelBase.OnReqRemotePlayerDetailedInfo(m_uiPlayerID);
 
-    /// <summary>As the player has him, where that is known.</summary>
+    /// <summary>The general as that player has raised him, where that is known.</summary>
     private void ShowPortrait(SYSRemotePlayerSystem.RemotePlayer player)
     {
         var known = SYSRemotePlayerSystem.Instance().GetRemotePlayerDetailedInfo(player.playerid)?.m_kWarriorCards;

@@ -54,8 +54,7 @@ public partial class UITopRank
     public void OnHideReward(SceneObject? _) => m_kRewardPanel.SetActive(false);
 
     /// <summary>
-    /// The last place of each tier, and the letter that it gets. The bandits' and those of the Speed Trial stand in tables of their
-    /// own.
+    /// The last place of each tier, and the letter that it gets. The bandits and the Speed Trial have tables of their own.
     /// </summary>
     private static IEnumerable<(int Last, int Letter)> TiersOf(CSVTopList.Item kind) => (ERankType)kind.id switch
     {

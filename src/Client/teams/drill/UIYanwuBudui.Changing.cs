@@ -269,7 +269,7 @@ public partial class UIYanwuBudui
             {
                 Troops.OnReceiveSaveBuduiInfo = SYSYanwuBudui.OnReceiveSaveBuduiInfoDefault;
 
-                // Else the commanders' strength would be shown with their former followers.
+                // Otherwise the commanders' strength would be shown with their former followers.
                 Troops.GetBuduiInfo();
                 onSaved();
             }

@@ -114,8 +114,8 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     }
 
     /// <summary>
-    /// Another battle, a record or a war is about to begin out of this formation, which is given up for it. Where its close button
-    /// asks first, this asks too, and goes on from there. A team that waits for the player comes first.
+    /// Another battle, a record or a war is about to begin out of this formation, which is given up for it. Where its close
+    /// button asks first, this asks too, and goes on from there. A team that waits for the player comes first.
     /// </summary>
     public bool AsksBeforeOther(Action other)
     {

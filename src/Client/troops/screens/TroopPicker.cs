@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>How the troop screens ask for one card.</summary>
 internal static class TroopPicker
 {
-    /// <summary>How many times the power makes up for the wrong arm.</summary>
+    /// <summary>A general who is this many times as strong is better even with the wrong arm.</summary>
     private const double FarStronger = 1.5;
 
     public static CardListGenerator Cards(IEnumerable<ICardFilter> filters, params ICardComparer[] order)

@@ -5,7 +5,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A number drawn with digit sprites, which are copies of one, and with the separators that other numbers have.</summary>
+/// <summary>A number drawn with digit sprites, which are copies of one, with the separators that other numbers have.</summary>
 public class UITextureNumber : Component
 {
     private const string Separator = "Comma";

@@ -49,7 +49,9 @@ internal sealed class ScreenRoom
 
     public bool IsFree(Rect label) => !_taken.Exists(cover => Touch(cover, label));
 
-    /// <summary>In a crowd the way out from under one label can lead under another. Then the nearest free place counts, if there is one.</summary>
+    /// <summary>
+    /// In a crowd the way out from under one label can lead under another. Then the nearest free place counts, if there is one.
+    /// </summary>
     public Vector2 Settle(Vector2 place, Vector2 size, List<Rect> labels)
     {
         foreach (var way in _around)

@@ -112,7 +112,7 @@ public partial class UIManager
         return window;
     }
 
-    /// <summary>Over the page and the details of its level, also where that page was opened out of a popup.</summary>
+    /// <summary>Over the page and the details of its level, even where that page was opened out of a popup.</summary>
     public SceneObject? ShowRepeatResult()
     {
         var popup = LoadOnce(ref m_bRepeatResultOpen, "Prefab/UI_RepeatResult_Prefab");

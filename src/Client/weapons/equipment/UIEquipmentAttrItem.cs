@@ -76,7 +76,7 @@ public class UIEquipmentAttrItem : Component
             () => ShowCosts(m_kCosts, m_kCostGrid, _prices));
     }
 
-    // Else it would play again over the next piece that is opened.
+    // Otherwise it would play again over the next piece that is opened.
     protected override void OnSwitchedOff() => m_kFx.OrNull()?.SetActive(false);
 
     protected void OnUpgrade()

@@ -42,7 +42,7 @@ public class UIEquipmentUpgradeTreeItem : Component
     }
 
     /// <summary>
-    /// Whatever it costs. The earlier piece must have just the star that is named; the family's own page takes a higher one too.
+    /// The price doesn't count. The earlier piece must have just the named star; the family's own page also takes a higher one.
     /// </summary>
     public static bool CanBeMade(CSVEquipmentLevelInfo.Item family) =>
         SYSInfoSystem.Instance().GetMaxZhanli() >= family.nLimitZhanli

@@ -253,7 +253,7 @@ public partial class UIWeaponMain : UIScriptBase
         return weapons;
     }
 
-    // The second tap on a row lets go of it, but its weapon stays beside the list.
+    // The second tap on a row deselects it, but its weapon stays beside the list.
     private void ShowChosen(int row)
     {
         if (IsRecycling)

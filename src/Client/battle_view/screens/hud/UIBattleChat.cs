@@ -4,7 +4,7 @@ using Widgets;
 
 namespace Client;
 
-/// <summary>A word to the others who watch a duel or a battle of the global arena.</summary>
+/// <summary>A line to the others who watch a duel or a battle of the global arena.</summary>
 public class UIBattleChat : Component
 {
     [Layout] public UITextInput m_kInput;

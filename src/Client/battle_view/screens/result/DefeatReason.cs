@@ -23,7 +23,7 @@ public static class DefeatReason
     /// <param name="hasSouls">The loser can pay for another level of one of his generals.</param>
     /// <param name="nextSouls">What a victory brings that waits for the loser in the campaign; 0 for none.</param>
     /// <param name="isFar">Whether an enemy who is stronger by that percentage is beyond what the loser can become soon.</param>
-    /// <param name="reserve">Names of a general who stayed at home, and of a far weaker one who led a troop; and the former's arm.</param>
+    /// <param name="reserve">A general who stayed at home, a far weaker one who led a troop, and the arm of the first.</param>
     /// <param name="strength">In per cent, what was left of the loser's army before the battle.</param>
     public static string Of(BattleTroop? own, BattleTroop? enemy, bool moraleWasFull, bool timeWasUp, bool hasRoom, bool hasSouls,
         int strength = 100, (string Better, string Leader, int Arm)? reserve = null, int nextSouls = 0, Func<int, bool>? isFar = null)
