@@ -147,7 +147,7 @@ end
 
 function system.OnResolveChatMsg(line)
   if line.strParams and #line.strParams > 0 then
-    say('[fed655]' .. line.strSrcName .. ':[-] ' .. line.strParams[0])
+    say('[fed655]' .. line.strSrcName .. cs.Lan('Colon') .. '[-]' .. line.strParams[0])
   end
 end
 

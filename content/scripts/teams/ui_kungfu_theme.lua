@@ -16,7 +16,7 @@ function window.Awake()
   for _, bonus in ipairs(lists.copy(theme.iBonusType)) do
     local skill = bonus ~= 0 and cs.FindCsvItem('CSVPassiveSkill', bonus)
     if skill then
-      table.insert(lines, '[ffd70f]' .. skill.strName .. ':[-] ' .. skill.strDesc)
+      table.insert(lines, '[ffd70f]' .. skill.strName .. cs.Lan('Colon') .. '[-]' .. skill.strDesc)
     end
   end
   cs.SetText(window.bonuses, #lines > 0 and table.concat(lines, '\n') or cs.Lan('Kungfu_NoBonus'))

@@ -34,7 +34,7 @@ public sealed class GlobalArenaTests : MainScreenTest
         line.value = "Hold the left";
         line.Submit();
         Settle();
-        Assert.Equal("[fed655]Demo:[-] Hold the left", Label("talk"));
+        Assert.Equal("[fed655]Demo: [-]Hold the left", Label("talk"));
 
         Tap("Bet");
         Tap("m_confirmBtn");

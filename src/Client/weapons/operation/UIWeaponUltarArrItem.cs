@@ -41,7 +41,7 @@ public class UIWeaponUltarArrItem : Component
 
         m_kSkillName.text = $"[ffd700]{passive.Skill.NameOfAllLevels}[-]";
         m_kPassiveSkillItem.SetSkillID(passive.Skill.id);
-        m_kLevel.text = StringHelper.Level(passive.Level) + (passive.IsFull ? $" ({ConstString.Lan("Weapon_Full")})" : "");
+        m_kLevel.text = StringHelper.Level(passive.Level) + (passive.IsFull ? ConstString.Lan("Weapon_Full") : "");
         m_kSkillDec.OrNull()?.text = passive.Skill.strDesc;
         m_kUpGrade.OrNull()?.SetActive(!passive.IsFull);
         if (m_kExpBar != null)
