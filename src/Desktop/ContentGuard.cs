@@ -10,7 +10,7 @@ namespace Desktop;
 /// </summary>
 internal sealed class ContentGuard : IDisposable
 {
-    private const string Remedy = "Close the game and start it with ./play to rebuild them.";
+    private const string Remedy = "Close the game and start it with ./play, which builds what is missing.";
 
     private readonly HashSet<string> _damaged = [];
 

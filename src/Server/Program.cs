@@ -37,7 +37,8 @@ try
     return words switch
     {
         [] or ["run"] => Run(),
-        ["dump", var player] => WithDatabase(database => Dump(database, int.Parse(player, CultureInfo.InvariantCulture))),
+        ["dump", var id] when int.TryParse(id, CultureInfo.InvariantCulture, out var player) =>
+            WithDatabase(database => Dump(database, player)),
         ["seed"] => WithDatabase(DemoAccounts.Remove),
         ["reset"] => WithDatabase(Reset),
         ["urls"] => Print(output =>
@@ -153,7 +154,13 @@ static void Reset(Database database)
 
 static void Dump(Database database, int player)
 {
-    foreach (var part in database.Parts(Players.Key(player)))
+    var parts = database.Parts(Players.Key(player));
+    if (parts.Count == 0)
+    {
+        throw new InvalidDataException($"There is no player {player}.");
+    }
+
+    foreach (var part in parts)
     {
         Console.WriteLine($"{part.Part}: {Encoding.UTF8.GetString(part.Content!)}");
     }

@@ -10,7 +10,7 @@ public sealed partial class CardBattle
     private long Desperation =>
         Math.Clamp((Round - Tuning.DesperateRound) * Tuning.DesperationPerRound, 0, Tuning.MostDesperation);
 
-    // Force makes the damage. Intelligence helps the attacker to land the blow, and the target to lose fewer men.
+    // Force does the damage. Intelligence helps the attacker to land the blow, and the target to lose fewer men.
     private long Base(Warrior attacker, Warrior target)
     {
         var attack = (attacker.Force + WitsOf(attacker)) / 2;

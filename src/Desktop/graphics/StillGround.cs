@@ -17,7 +17,7 @@ internal sealed class StillGround(GL gl) : IDisposable
     private uint _frame;
     private uint _colour;
 
-    /// <summary>How many items lie still when the copy doesn't show them all: a new copy is to be made after these.</summary>
+    /// <summary>How many items lie still if the copy doesn't show them all: it is made again after these. Otherwise 0.</summary>
     public int Due { get; private set; }
 
     /// <summary>Brings the copy into the window if it still holds, and answers how many items it shows.</summary>

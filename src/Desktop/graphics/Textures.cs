@@ -40,7 +40,7 @@ internal sealed unsafe class Textures : IDisposable
         Filter(TextureMinFilter.Nearest, TextureWrapMode.ClampToEdge);
     }
 
-    /// <summary>The number of the frame that is being drawn. Those in which nothing moves aren't, and don't count.</summary>
+    /// <summary>The number of the drawn frame. Frames in which nothing moves aren't drawn and don't count.</summary>
     public int Frame { get; set; }
 
     /// <summary>

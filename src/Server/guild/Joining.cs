@@ -87,7 +87,6 @@ internal static class Joining
     /// <summary>Notes that a player is without a guild from now on.</summary>
     public static void NoteLeaving(Player player, long now) => player.Part<GuildLeft>().time = now;
 
-    /// <summary>Whether the player has left a guild since that time: then he may be one who is only passing through.</summary>
     public static bool HasLeftSince(Player player, long time) => player.Look<GuildLeft>().time > time;
 
     public static void SendApplicants(Turn turn)

@@ -103,7 +103,7 @@ internal static class Manor
         return Math.Min(Estates.Held(unit, rate, turn.Now), (long)rate * Estates.Storage);
     }
 
-    // Banks what an estate holds; production is then counted from now on.
+    // Keeps what an estate holds, and counts its production from now on.
     private static void Settle(Turn turn, int index, ResUnit unit) =>
         (unit.leftRes, unit.harvesttime) = ((int)Held(turn, index, unit), unit.iLevel == 0 ? 0 : turn.Now);
 }

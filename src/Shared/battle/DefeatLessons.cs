@@ -14,7 +14,7 @@ public enum EDefeatLesson
     /// <summary>A general who is far stronger than one of his leaders has stayed at home.</summary>
     Reserve,
 
-    /// <summary>The enemy was stronger by the given per cent.</summary>
+    /// <summary>The enemy was stronger by the given percentage.</summary>
     Strength,
 
     /// <summary>A general of the given level lags far behind the best.</summary>

@@ -1,6 +1,6 @@
 namespace Shared;
 
-/// <summary>What pays for a building of the estates.</summary>
+/// <summary>What a building of the estates is paid with.</summary>
 public enum EEstatePayment
 {
     Souls = 1,

@@ -71,7 +71,7 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
         UIDrawPanel.Find(front.Transform, false) is { } over && arrival.Before.Contains(over)
         && !ReferenceEquals(WindowOf(over), arrival.Panel.Owner) && mayCover?.Invoke(arrival.Panel.Owner, over.Owner) != true;
 
-    /// <summary>It is switched on, not too large, and not scrolled out of its list.</summary>
+    /// <summary>A button that is scrolled out of its list doesn't count.</summary>
     private static bool IsButton(BoxCollider area)
     {
         var size = area.Size * area.Transform.WorldScale / UIScreenRoot.WorldPerUnit;

@@ -93,7 +93,7 @@ public sealed partial class TextCheck : IContentCheck
         }
     }
 
-    /// <summary>Chinese punctuation in a literal shows in every language. Developers' tools and the log may use it.</summary>
+    /// <summary>A Chinese character in a literal shows in every language. Developers' tools and the log may have some.</summary>
     private static IEnumerable<string> SignsForAll(string file) => file.Contains("/devtools/") ? []
         : from line in File.ReadLines(Checkout.File(file)).Index()
           where ChineseSign().IsMatch(line.Item) && !ForMakers().IsMatch(line.Item)

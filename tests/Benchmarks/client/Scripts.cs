@@ -62,11 +62,14 @@ internal static class Scripts
     /// <summary>The bootstrap with nothing to do.</summary>
     private static void Frame(LuaState state)
     {
+        // Scripts can't read files by themselves. The enums aren't needed here.
         var scripts = Path.Combine(PlayFolder.Checkout, "content", "scripts");
+        using var globals = state.GlobalTable();
+        state.Register(globals, "find", (in a) => a.Return(state.Compile(
+            File.ReadAllBytes(Directory.GetFiles(scripts, $"{a.String(1)}.lua", SearchOption.AllDirectories)[0]), a.String(1)!)));
         var start = state.Compile(
-            "local folder = ...; package.path = folder .. '/?.lua;' .. folder .. '/base/?.lua'; return dofile(folder .. '/bootstrap.lua').update"u8,
-            "=benchmark");
-        var update = (LuaFunction)state.Invoke(start, scripts)[0]!;
+            "package.preload.enums, package.loaders[2] = function() end, find; return require('bootstrap').update"u8, "=benchmark");
+        var update = (LuaFunction)state.Invoke(start)[0]!;
         Measure.Time("a frame of the bootstrap", 0.05, () =>
         {
             update.Tick(1, 2, 3, 0.016);

@@ -80,7 +80,7 @@ internal static class GoldCards
         turn.Event(EGameEvent.GE_Activity, activity.id, (int)GMT_Buzhen, own.level);
     }
 
-    /// <summary>A player who comes again turned back before the battle, and may need his orders to begin another.</summary>
+    /// <summary>A player who asks again has turned back before the battle, and may need his orders to begin another.</summary>
     private static void GiveBack(Turn turn, FoughtFor own)
     {
         if (own.level != 0)

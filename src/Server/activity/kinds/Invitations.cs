@@ -125,8 +125,8 @@ internal static class Invitations
 
         own.players.AddRange(coming.Select(static bot => bot.Id));
 
-        // Only as many guests as the last step needs bring something: nobody comes any more once its reward is claimed, so
-        // otherwise a player would lose by claiming it.
+        // Guests beyond the number that the last step needs bring nothing. Otherwise a player would lose by claiming its reward,
+        // after which nobody comes any more.
         if (letter != 0 && coming.Count > 0
             && BotsAmong(turn, own.players).Count <= steps.Values.Max(static step => step.nNeedCount))
         {

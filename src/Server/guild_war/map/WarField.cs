@@ -139,7 +139,7 @@ internal sealed partial class WarField(Turn turn, WarMap map, WarVoice voice)
 
     public bool Holds(int side, int building) => map.At(building).owner == side;
 
-    /// <summary>Those who could be sent against somebody: not fighters who have lost too often or aren't on the map.</summary>
+    /// <summary>Whether a fighter can be sent against somebody: he hasn't lost too often, and is on the map.</summary>
     public bool IsFit(WarFighter fighter) => fighter.used < WarRoads.BattlesToLose && IsHere(fighter);
 
     public bool IsHere(WarFighter fighter) => !fighter.isHuman || map.watchers.ContainsKey(fighter.id);

@@ -38,7 +38,7 @@ internal sealed class WarMap
     /// <summary>By player, the building that he has looked at last: he hears who comes and goes there.</summary>
     public Dictionary<int, int> views = [];
 
-    /// <summary>From where the random numbers go on.</summary>
+    /// <summary>Where the random numbers go on.</summary>
     public int seed;
 
     public WarFighter? Find(int player) => fighters.Find(fighter => fighter.id == player);
