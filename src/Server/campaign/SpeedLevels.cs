@@ -52,8 +52,8 @@ internal static class SpeedLevels
             (entered.lastChapter, entered.lastStars) = (masters.nMirror, masters.nMirrorStars!);
             (entered.number, masters.nMirrorStars, masters.nMirrorTime, masters.bMirrorRewards) = (season, null, null, null);
 
-            // A player who hasn't reached the season's chapter as a master level could win nothing there.
-            masters.nMirror = Math.Min(ChapterOf(season), masters.nOpenLevel / CampaignLevels.PerMasterChapter);
+            // A player who has won no master level of the season's chapter could win nothing there.
+            masters.nMirror = Math.Min(ChapterOf(season), (masters.nOpenLevel - 1) / CampaignLevels.PerMasterChapter);
         }
     }
 

@@ -116,7 +116,8 @@ internal static class Chat
         {
             var things = ChatThings.Checked(turn.Player, request.items);
             var text = Clean(request.strContent ?? "", things);
-            Refusal.Unless(text.Trim().Length > 0 && text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
+            Refusal.Unless(text.Trim().Length > 0, "Chat_EmptyInput");
+            Refusal.Unless(text.Length <= LongestText && turn.Player.HasCharacter, Refusal.Malformed);
             if (channel == EChatMsgType.CMT_Friend)
             {
                 SayToFriend(turn, request.iTargetID, text, things, GoesWithAGift(turn, request.iTargetID));

@@ -68,6 +68,19 @@ public sealed class FeastScreenTests : ActivityTest
     }
 
     [Fact]
+    public void TheRedPacketComesAtItsPlaceAlsoOnAWideScreen()
+    {
+        Play("demo");
+        View.SetSize(1500, 640);
+        Command("time 0 5");
+        Assert.True(Within(5, static () => UIFinger.Find("m_kBtnPress") is not null));
+        var packet = UIFinger.Find("m_kBtnPress")!.Transform;
+        var first = packet.Position;
+        Tick(2);
+        Assert.Equal(first, packet.Position);
+    }
+
+    [Fact]
     public void TheRedPacketFloatsWhereverThePlayerIs()
     {
         Play("demo");

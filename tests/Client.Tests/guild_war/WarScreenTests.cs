@@ -139,12 +139,14 @@ public sealed class WarScreenTests : WarTest
         Assert.Equal((false, true), (Near.m_kNum.Active, Near.m_kObjs.Active));
 
         War.ShowActionButton(true, 1, []);
-        Assert.True(Near.m_kBtnDetail.Active);
+        Near.EnterKickOffTime((int)Now + 30);
+        Tick();
+        Assert.True(Near.m_kBtnDetail.Active && Near.m_kHangTip.Active);
         Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_BATTLE_RLT,
             new SCNotifyGuildWarBattleRlt { guild_id_winner = Red, guild_id_loser = Blue });
         Tick(4);
         Assert.Equal((true, true, false), (War.m_kBtnFinish.Active, War.m_kWinRoot.Active, War.m_kLoseRoot.Active));
-        Assert.False(Near.m_kBtnDetail.Active);
+        Assert.False(Near.m_kBtnDetail.Active || Near.m_kHangTip.Active);
         Tap("m_kBtnFinish");
         Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_War_Battle));
     }

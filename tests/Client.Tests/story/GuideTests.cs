@@ -72,6 +72,21 @@ public sealed class GuideTests : MainScreenTest
         Assert.True(Guide.m_bRunning);
     }
 
+    [Fact]
+    public void AGuideThatTakesTheTurnOfAWaitingOneBeginsOnce()
+    {
+        Play(Beginner);
+        Command("give 1 103 1");
+        Guide.Show(GT_PLUNDER, null);
+        Tick(12);
+        Guide.Show(GT_RES_PROD, null);
+        Tap("UIRewardBox.m_kBtnClose");
+        Assert.True(Within(5, () => Guide.m_bRunning));
+        var shown = Guide.m_kGuide;
+        Tick(20);
+        Assert.Same(shown, Guide.m_kGuide);
+    }
+
     [Theory]
     [MemberData(nameof(Screens))]
     public void TheTroopGuideRaisesASecondTroop(int width, int height)

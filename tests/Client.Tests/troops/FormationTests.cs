@@ -286,6 +286,22 @@ public sealed class FormationTests : FieldTest
     }
 
     [Fact]
+    public void AfterTheGuideToUnitSkillsWasLeftTheFieldCanBeDragged()
+    {
+        PlayerData.Instance().GetDataObject<velmorprotocol.SCDataGuide>(DataTypeIndex.DTI_Guide)!.nGuideData &=
+            ~(1 << (int)GUIDE_TYPE.GT_GuildSpiritUnit);
+        FormUp();
+        Assert.True(Game.GetGuide().m_bRunning);
+        GameLoop.Input.KeyDown(Key.Escape);
+        GameLoop.Input.KeyUp(Key.Escape);
+        Settle();
+
+        var eye = Eye.Transform.Position;
+        Drag(FormationField.Troops().CentreOf(3, 5), FormationField.Troops().CentreOf(1, 5));
+        Assert.True(Eye.Transform.Position.X > eye.X);
+    }
+
+    [Fact]
     public void SavingKeepsTheRecommendedSkillOrderAndThePlacedEquipment()
     {
         FormUp(editor: true);

@@ -275,7 +275,7 @@ public sealed class LevelTests : IDisposable
     public void WhoHasNotComeToTheSeasonsChapterRacesThroughTheFirstOutsideTheRanking()
     {
         using var demo = GameClient.Enter(_host, "demo");
-        _host.As(demo, static turn => MasterLevels.Of(turn.Player).nOpenLevel = 2);
+        _host.As(demo, static turn => MasterLevels.Of(turn.Player).nOpenLevel = 5);
         var ranked = 0;
         for (var season = 0; season < 2; season++)
         {

@@ -39,15 +39,10 @@ public class UIRedPacket : Component
 
     public void SetRedPacketState(ERedPacketStateAfterClicked eState) => m_eState = eState;
 
-    protected override void OnFirstFrame()
-    {
-        UIEventListener.Get(m_kBtnPress).onClick = _ => OnPress();
-        Place();
-    }
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnPress).onClick = _ => OnPress();
 
-    protected override void OnEveryFrame() => Place();
-
-    private void Place()
+    /// <summary>After all others: its places then lie at the screen's edge, and a window that has just opened or closed counts.</summary>
+    protected override void OnAfterFrame()
     {
         m_kBtnPress.SetActive(Game.Instance()?.IsLoadingScene() != true);
         var isFree = IsInTown && !UIManager.Instance().HasDialog() && !UIMain.IsOnGuideUI();

@@ -60,6 +60,7 @@ public class UIGuideManager : Component
         if (eGuideType != m_eGuideType)
         {
             (m_eGuideType, m_kParent) = (eGuideType, kParent);
+            CancelCalls(nameof(Run));
             CallLater(nameof(Run), Delay);
         }
     }

@@ -54,7 +54,8 @@ public class UICupCountryBuffItem : Component
         WarUI.Show(m_kTexBuffIcon, SYSCupCountrySystem.Instance().GetTeamBuffTexName(buff.m_nBuffId));
     }
 
-    protected override void OnEveryFrame()
+    // After the soldier has moved, and at its place from the first frame on.
+    protected override void OnAfterFrame()
     {
         if (m_kBuff?.m_kTeam.OrNull() is not { } soldier)
         {

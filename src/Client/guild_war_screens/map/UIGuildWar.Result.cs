@@ -33,6 +33,7 @@ public partial class UIGuildWar
             Show(view, false);
         }
 
+        ViewOf(Shown.Normal).Get<UIGuildWarNormal>()?.m_kHangTip.SetActive(false);
         m_kBtnFinish.SetActive(true);
         m_kPanelFindTarget.SetActive(false);
         var won = (War.GetJoin() ? (uint)War.GetMyTeamID() : War.GetIDRed()) == War.GetIDWin();

@@ -32,7 +32,8 @@ public class UINotice : Component
 
     public void setPosition(Vector3 pos) => m_kContent.Transform.LocalPosition = pos;
 
-    protected override void OnEveryFrame()
+    // After all others: a bar that has just come would else stand in its old place for a frame.
+    protected override void OnAfterFrame()
     {
         m_kBar.Transform.LocalPosition = UIManager.Instance().HasDialog() ? _overDialogs : default;
         if (!isTextOutOfRange())

@@ -27,7 +27,7 @@ internal static class OpenServer
             player.IsBot ? PowerOf(world, player) * SoulsOfPower : player.Look<Harvest>().souls,
         [ERankType.ERT_OpenServerPower] = PowerOf,
 
-        // The first of today's list stands for the first of all, who has come so far by now.
+        // The strongest on today's list has won as many levels as the strongest of all bots would have by now.
         [ERankType.ERT_OpenServerStage] = static (world, player) => player.IsBot
             ? Grown(world, LevelsOf(PowerOf(world, player) * Bots.Strongest / Grown(world, Bots.Strongest)))
             : player.Look<SCDataLevels>().normalstars?.Count(static stars => stars > 0) ?? 0,

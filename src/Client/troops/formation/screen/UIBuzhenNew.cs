@@ -66,6 +66,9 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private bool IsFactoryShown => m_kPanelFactory != null && m_kPanelFactory.Owner.Active;
 
+    /// <summary>The factory, what a troop can be told, or a description lies over the field.</summary>
+    private bool IsPanelShown => IsFactoryShown || m_kObjButtom.Active || m_kObjEquipDesc.Active;
+
     /// <summary>Redraws everything as the formation system has it.</summary>
     public void RefreshTroopPlan()
     {
@@ -277,7 +280,7 @@ public partial class UIBuzhenNew : UIScriptBase
 
     private bool CloseOpenPanel()
     {
-        var isOpen = IsFactoryShown || m_kObjButtom.Active || m_kObjEquipDesc.Active;
+        var isOpen = IsPanelShown;
         if (IsFactoryShown)
         {
             OnFactoryClick();
@@ -383,7 +386,7 @@ public partial class UIBuzhenNew : UIScriptBase
                 m_kPlace = _adviserPlace,
                 m_fStay = ReadingTime,
                 m_kWhile = () => this.OrNull()?.Owner.ActiveInScene == true && !m_kPanelConfig.Owner.ActiveInScene
-                    && !m_kObjButtom.Active && !IsFactoryShown
+                    && !IsPanelShown
                     && m_kPanelFriend.OrNull()?.Owner.ActiveInScene != true && m_kPanelUnitSkill.OrNull()?.ShowDetail != true,
                 m_kSaid = static () => Prefs.Set(TacticsTold, 1),
             });

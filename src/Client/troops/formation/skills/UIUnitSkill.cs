@@ -7,7 +7,6 @@ namespace Client;
 /// <summary>The unit skills of the player's troops as icons on the formation screen, and what one of them asks for.</summary>
 public class UIUnitSkill : Component
 {
-
     [Layout] public SceneObject m_IconBg;
     [Layout] public UIGridBox m_IconGrid;
     [Layout] public UIUnitSkillItem m_kSkillItem;
@@ -24,7 +23,7 @@ public class UIUnitSkill : Component
     private UnitSkillData? m_FinalData;
 
     /// <summary>The detail, or the guide that leads to it, is up.</summary>
-    public bool ShowDetail { get; private set; }
+    public bool ShowDetail => m_DetailPanel.Active || Game.Instance()?.GetGuide().m_kParent == Owner;
 
     /// <summary>One icon for each skill, as its first troop has it; the active ones first.</summary>
     public void SetData(List<UnitSkillData?> kData)
@@ -39,17 +38,12 @@ public class UIUnitSkill : Component
         if (skills.Count > 0 && !PlayerData.Instance().IsGuideFinish(GUIDE_TYPE.GT_GuildSpiritUnit))
         {
             Game.Instance()?.GetGuide().Show(GUIDE_TYPE.GT_GuildSpiritUnit, Owner);
-            ShowDetail = true;
         }
     }
 
     public void OnGuideClick() => OpenDetail(m_FinalData);
 
-    public void CloseDetail()
-    {
-        m_DetailPanel.SetActive(false);
-        ShowDetail = false;
-    }
+    public void CloseDetail() => m_DetailPanel.SetActive(false);
 
     private void OpenDetail(UnitSkillData? data)
     {
@@ -58,7 +52,6 @@ public class UIUnitSkill : Component
             return;
         }
 
-        ShowDetail = true;
         m_DetailPanel.SetActive(true);
         RenderUtility.LoadUITextureColored(m_kTitleTex, skill.strIcon, true);
         (m_kTitleName.text, m_kTitleDesc.text) = (skill.strName, data.passSkill?.strDesc ?? skill.strDesc);
