@@ -47,6 +47,21 @@ public unsafe class WindowTests : ScreenTest
         Assert.Equal(new Vector2(160, 270), Assert.Single(Pointer.Touches).Position);
     }
 
+    /// <summary>A German keyboard has Z where an American one has Y. Russian letters go by their place.</summary>
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_Y, SDL_Keycode.SDLK_Z, Key.Z)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_Z, (SDL_Keycode)'я', Key.Z)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_RETURN, SDL_Keycode.SDLK_RETURN, Key.Enter)]
+    public void LettersAreWhatThePlayersKeyboardSays(SDL_Scancode place, SDL_Keycode letter, Key expected)
+    {
+        Send(new SDL_Event
+        {
+            key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = place, key = letter },
+        });
+        GameLoop.Tick(0);
+        Assert.True(Keys.Pressed(expected));
+    }
+
     [Fact]
     public void TheWheelTurnsAsThePlayerHasSetIt()
     {

@@ -77,8 +77,8 @@ public class ListTests : WidgetTest
     public void The_wheel_turns_back_at_once_at_an_end()
     {
         var area = List(20);
-        GameLoop.Input.Move(OnScreen(0, 75));
-        GameLoop.Input.Wheel(1);
+        GameLoop.Input.Move(OnScreen(0, 0));
+        GameLoop.Input.Wheel(3);
         Tick(5);
         GameLoop.Input.Wheel(-1);
         Tick(100);

@@ -288,7 +288,7 @@ public class TouchTests : WidgetTest
         field.MaxLength = 6;
         var changes = 0;
         field.changed.Add(() => changes++);
-        Tap(0, 0);
+        TapSlowly();
         Assert.True(field.Focused);
 
         GameLoop.Input.Type("Bai Lu!");
@@ -305,27 +305,27 @@ public class TouchTests : WidgetTest
         Tap(400, 200);
         Assert.False(field.Focused);
         field.SelectsAllOnFocus = true;
-        Tap(0, 0);
+        TapSlowly();
         GameLoop.Input.Type("X");
         Tick();
         Assert.Equal("X", field.value);
 
         // A second tap is for the place between two letters.
-        Tap(0, 0);
+        TapSlowly();
         GameLoop.Input.Type("Y");
         Tick();
         Assert.Equal(2, field.value.Length);
 
         // Nor does it break apart what belongs together.
         (field.MaxLength, field.value, field.Whole) = (0, "[a very long name] ", "[a very long name] ");
-        Tap(0, 0);
+        TapSlowly();
         GameLoop.Input.Type("Z");
         Tick();
         Assert.Equal("[a very long name] Z", field.value);
 
         // After the line has gone out with it, too.
         field.value = "";
-        Tap(0, 0);
+        TapSlowly();
         GameLoop.Input.Type("W");
         Tick();
         Assert.Equal("W", field.value);
@@ -335,6 +335,13 @@ public class TouchTests : WidgetTest
         GameLoop.Input.Type("将\U0001F600\uFE0F สวัสดี");
         Tick();
         Assert.Equal("将 สวัสดี", field.value);
+
+        // Two quick ones would select a word.
+        static void TapSlowly()
+        {
+            Tick(30);
+            Tap(0, 0);
+        }
     }
 
     [Fact]
@@ -394,6 +401,13 @@ public class TouchTests : WidgetTest
         Press(Key.Z, Key.LeftControl);
         Assert.Equal("two >\n<lines", field.value);
 
+        // The older keys for the same.
+        Press(Key.A, Key.LeftControl);
+        Press(Key.Delete, Key.LeftShift);
+        Assert.Equal("", field.value);
+        Press(Key.Insert, Key.LeftShift);
+        Assert.Equal("two >\n<lines", field.value);
+
         // What the game writes isn't the player's to take back.
         field.value = "sent";
         Press(Key.Z, Key.LeftControl);
@@ -415,6 +429,29 @@ public class TouchTests : WidgetTest
             Array.ForEach(with, GameLoop.Input.KeyUp);
             Tick();
         }
+    }
+
+    [Fact]
+    public void A_double_click_selects_a_word_and_a_click_with_shift_all_up_to_it()
+    {
+        var label = Make<UILabel>(Screen, "label");
+        label.SetSize(300, 30);
+        var field = MakeButton(Screen, "field", 0, 0, 300, 40).Add<UITextInput>();
+        (field.label, field.value) = (label, "hold the bridge");
+        Tap(0, 0);
+        Tick(30);
+        Tap(-145, 0);
+        Tap(-145, 0);
+        GameLoop.Input.Type("Keep");
+        Tick();
+        Assert.Equal("Keep the bridge", field.value);
+
+        GameLoop.Input.KeyDown(Key.LeftShift);
+        Tap(145, 0);
+        GameLoop.Input.KeyUp(Key.LeftShift);
+        GameLoop.Input.Type("!");
+        Tick();
+        Assert.Equal("Keep!", field.value);
     }
 
     private sealed class Row : Component

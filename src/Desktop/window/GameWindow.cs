@@ -217,7 +217,10 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
             h = (int)(area.Height / Density),
         };
         SDL_SetTextInputArea(_window, &place, 0);
-        SDL_StartTextInput(_window);
+        if (!SDL_TextInputActive(_window))
+        {
+            SDL_StartTextInput(_window);
+        }
     }
 
     public void StopTyping() => SDL_StopTextInput(_window);

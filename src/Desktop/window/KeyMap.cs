@@ -3,12 +3,14 @@ using SDL;
 
 namespace Desktop;
 
-/// <summary>The engine's keys by their place on the keyboard.</summary>
+/// <summary>The engine's keys: letters by what the player's keyboard has there, all others by their place.</summary>
 internal static class KeyMap
 {
     private static readonly Dictionary<SDL_Scancode, Key> _keys = Build();
 
-    public static Key Of(SDL_Scancode code) => _keys.GetValueOrDefault(code);
+    public static Key Of(SDL_KeyboardEvent pressed) => pressed.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z
+        ? Key.A + (int)(pressed.key - SDL_Keycode.SDLK_A)
+        : _keys.GetValueOrDefault(pressed.scancode);
 
     private static Dictionary<SDL_Scancode, Key> Build()
     {

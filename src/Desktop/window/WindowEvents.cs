@@ -87,7 +87,7 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 PressKey(happened.key, into);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                if (KeyMap.Of(happened.key.scancode) is not Key.None and var up)
+                if (KeyMap.Of(happened.key) is not Key.None and var up)
                 {
                     into.KeyUp(up);
                 }
@@ -117,7 +117,7 @@ internal sealed unsafe class WindowEvents(GameWindow window)
             return;
         }
 
-        if (KeyMap.Of(key.scancode) is not Key.None and var down)
+        if (KeyMap.Of(key) is not Key.None and var down)
         {
             into.KeyDown(down);
         }

@@ -27,7 +27,9 @@ public interface IWindow
     /// <summary>Hands over what has happened. Closing calls <see cref="GameLoop.Quit"/>.</summary>
     void ReadEvents(InputQueue into);
 
-    /// <summary>Text comes in from now on. An input method opens next to the area, in pixels from the lower left.</summary>
+    /// <summary>
+    /// Text comes in from now on. An input method opens next to the area, in pixels from the lower left; later calls move it.
+    /// </summary>
     void StartTyping(Rect area);
 
     void StopTyping();

@@ -27,6 +27,8 @@ public sealed partial class UITextInput
 
     private (int Start, int End) Selected => (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
 
+    private static bool IsShiftHeld => Keys.Held(Key.LeftShift) || Keys.Held(Key.RightShift);
+
     internal void OnInput(string typed)
     {
         if (!Focused)
@@ -88,11 +90,24 @@ public sealed partial class UITextInput
             return;
         }
 
-        var keep = Keys.Held(Key.LeftShift) || Keys.Held(Key.RightShift);
+        var keep = IsShiftHeld;
         var command = Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftCommand)
             || Keys.Held(Key.RightCommand);
         switch (key)
         {
+            case Key.C or Key.X or Key.Insert when command && !IsSecret && _caret != _anchor:
+            case Key.Delete when keep && !IsSecret && _caret != _anchor:
+                GameLoop.Window.Clipboard = _value[Selected.Start..Selected.End];
+                if (key is Key.X or Key.Delete)
+                {
+                    Delete(_caret);
+                }
+
+                break;
+            case Key.V when command:
+            case Key.Insert when keep:
+                OnInput(GameLoop.Window.Clipboard);
+                break;
             case Key.Backspace:
                 Delete(command ? Word(-1) : Step(-1));
                 break;
@@ -124,17 +139,6 @@ public sealed partial class UITextInput
                 _anchor = 0;
                 MoveTo(_value.Length, true);
                 break;
-            case Key.V when command:
-                OnInput(GameLoop.Window.Clipboard);
-                break;
-            case Key.C or Key.X when command && !IsSecret && _caret != _anchor:
-                GameLoop.Window.Clipboard = _value[Selected.Start..Selected.End];
-                if (key == Key.X)
-                {
-                    Delete(_caret);
-                }
-
-                break;
             case Key.Enter or Key.PadEnter when ManyLines:
                 OnInput("\n");
                 break;
@@ -153,7 +157,7 @@ public sealed partial class UITextInput
         {
             if (!_keepsSelection)
             {
-                MoveTo(OutOfWhole(UnderTouch()), false);
+                MoveTo(OutOfWhole(UnderTouch()), IsShiftHeld);
             }
 
             _keepsSelection = false;
@@ -162,12 +166,25 @@ public sealed partial class UITextInput
 
     internal void OnDrag(Vector2 _) => MoveTo(UnderTouch(), true);
 
+    /// <summary>Selects the word.</summary>
+    internal void OnDoubleClick()
+    {
+        if (Focused)
+        {
+            _anchor = Word(-1, false);
+            MoveTo(Word(1, false), true);
+        }
+    }
+
     protected override void OnAfterFrame()
     {
         if (Focused && _line.OrNull() is { } line && FrameTime.RealNow - _blinkedAt > BlinkTime)
         {
             _blinkedAt = FrameTime.RealNow;
             line.Enabled = !line.Enabled;
+
+            // The field or the window may have moved, and the input method's choices belong beside the text.
+            GameLoop.Window.StartTyping(OnScreen);
         }
     }
 
@@ -178,11 +195,11 @@ public sealed partial class UITextInput
         return to > 0 && to < _value.Length && char.IsLowSurrogate(_value[to]) ? to + way : to;
     }
 
-    /// <summary>The place one word further.</summary>
-    private int Word(int way)
+    /// <summary>The place one word further, or where the word at the caret ends.</summary>
+    private int Word(int way, bool isNext = true)
     {
         var to = _caret;
-        while (HasNext() && char.IsWhiteSpace(Next()))
+        while (isNext && HasNext() && char.IsWhiteSpace(Next()))
         {
             to += way;
         }
@@ -284,7 +301,8 @@ public sealed partial class UITextInput
 
         var line = Math.Clamp((int)((text.LineStart(0).Y + block.Style.Ascent - at.Y) / block.Style.LineHeight), 0,
             block.Lines.Count - 1);
-        return Math.Min(block.CharacterAt(line, at.X - text.LineStart(line).X), _value.Length);
+        var place = block.CharacterAt(line, at.X - text.LineStart(line).X);
+        return Math.Min(place - Math.Clamp(place - _caret, 0, _composed.Length), _value.Length);
     }
 
     private void ShowCaret()
@@ -303,7 +321,7 @@ public sealed partial class UITextInput
         var caret = _caret + _composed.Length;
         text.SlideTo(caret);
         var (start, height) = PlaceOf(text, caret);
-        Put(_line, start, start.X + 2, height);
+        Put(_line, start - Vector2.UnitX, start.X + 1, height);
         if (_caret != _anchor || _composed.Length > 0)
         {
             ShowSelection(text);

@@ -17,7 +17,7 @@ public sealed partial class UITextInput : Component
     /// <summary>Shows the text.</summary>
     [Layout] public UILabel? label;
 
-    /// <summary>Shown in place of the text while that is empty and has no focus.</summary>
+    /// <summary>Shown while there is no text.</summary>
     [Layout(Optional = true)] public UILabel? HintLabel;
 
     /// <summary>In characters; 0 for no limit.</summary>
@@ -73,7 +73,7 @@ public sealed partial class UITextInput : Component
         }
     }
 
-    /// <summary>Shown while the field is empty and has no focus.</summary>
+    /// <summary>Shown while the field is empty; without a label of its own only until the field gets the focus.</summary>
     public string Hint
     {
         get => _hint;
@@ -197,7 +197,9 @@ public sealed partial class UITextInput : Component
             return;
         }
 
-        HintLabel.OrNull()?.Owner.SetActive(_value.Length == 0 && !Focused);
+        // The caret would stand amid the letters of a centred hint.
+        HintLabel.OrNull()?.Owner.SetActive(_value.Length == 0 && _composed.Length == 0
+            && !(Focused && text.alignment == UILabel.Align.Center));
         _showsHint = _value.Length == 0 && !Focused && _hint.Length > 0 && HintLabel == null;
         text.text = _showsHint ? _hint : IsSecret ? new string('\u2022', _value.Length)
             : _value.Insert(_caret, _composed);

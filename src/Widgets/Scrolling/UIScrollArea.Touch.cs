@@ -82,14 +82,16 @@ public sealed partial class UIScrollArea
     internal void Scroll(float notches)
     {
         var push = -notches * scrollWheelFactor * 0.2f;
-        _momentum += Along(Direction == Movement.Horizontal ? new Vector3(-push, 0, 0) : new Vector3(0, push, 0));
-        if (_momentum.Length() > AtRest && Owner.Get<SpringPanel>() is { Enabled: true } spring
-            && Vector3.Dot(_momentum, spring.target - Transform.LocalPosition) > 0)
+        var way = Along(Direction == Movement.Horizontal ? new Vector3(-push, 0, 0) : new Vector3(0, push, 0));
+        if (Owner.Get<SpringPanel>() is { Enabled: true } spring
+            && Vector3.Dot(way, spring.target - Transform.LocalPosition) > 0)
         {
-            // The spring brings the list back from beyond its end, and would hold it there.
-            spring.Enabled = false;
+            // A list on its way back from beyond its end would take no notice of the wheel until it is there.
+            _ = restrictWithinPanel && KeepInside(true, CanMove(0), CanMove(1));
+            StopMoving();
         }
 
+        _momentum += way;
         _coasts = true;
     }
 

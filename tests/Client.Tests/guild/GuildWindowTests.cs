@@ -34,8 +34,14 @@ public sealed class GuildWindowTests : MainScreenTest
         info.m_kBtnNotice.value = "[ff0000]";
         Tap(nameof(info.m_kNoticeConfirm));
         Assert.True(info.m_kPanelNotice.Active);
-        info.m_kBtnNotice.value = "The roof holds.";
-        Tap(nameof(info.m_kNoticeConfirm));
+        Tap(nameof(info.m_kNoticeCancel));
+
+        // The field has the focus at once, and Enter sends what is in it.
+        Tap(nameof(info.m_kBtnModNotice));
+        info.m_kBtnNotice.value = "";
+        GameLoop.Input.Type("The roof holds.");
+        GameLoop.Input.KeyDown(Key.Enter);
+        GameLoop.Input.KeyUp(Key.Enter);
         Settle();
         Assert.Equal((false, "The roof holds."), (info.m_kPanelNotice.Active, info.m_kNotice.text));
 

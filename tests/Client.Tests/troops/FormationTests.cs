@@ -54,6 +54,10 @@ public sealed class FormationTests : FieldTest
         Assert.Equal((start, neighbour), (PlaceOf(Own[0]), PlaceOf(Own[1])));
         Drag(start, free);
         Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
+
+        // Let go outside the window, it goes back.
+        Drag(free, FormationField.Troops().CentreOf(3, 7), free with { Y = 500 });
+        Assert.Equal(0, Vector2.Distance(free, PlaceOf(Own[0])), 0.01);
         Assert.Contains(SYSCardSystem.Instance().FindOneCard(Army.GetTroopGuid(0))!.Name(), Screen.m_kLabTacticOf.text);
 
         Tap("m_kZhanfaBtnList[1]");

@@ -61,6 +61,7 @@ public partial class UIMainCityEvent
 
             m_nSubEvent = row.id;
             GoTo(ES_Send_Blessing);
+            m_kInput.Focused = true;
             m_kLabPlayer.text = ConstString.LanFormat("UI_Main_City_Event_Player_Name", PlayerData.Instance().GetPlayerName());
             UIMainCityEventEntranceItem.ShowRewards(_gifts, m_kGridSend, GiftScale, UIMainCityEventEntranceItem.RewardsOf(row));
             UIMainCityEventEntranceItem.ShowRewards(_thanks, m_kGridAccepted, GiftScale,

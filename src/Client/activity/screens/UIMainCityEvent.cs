@@ -75,6 +75,7 @@ public partial class UIMainCityEvent : UIScriptBase
         this.Listen(ProtocolType.SC_CELEBRAT, OnReply);
         UIEventListener.Get(m_kBtnClose).onClick = _ => OnReturn();
         UIEventListener.Get(m_kBtnSend).onClick = _ => OnSend();
+        m_kInput.Submitted.Add(OnSend);
         UIEventListener.Get(m_kBtnRefresh).onClick = _ => OnRefresh();
     }
 

@@ -19,6 +19,12 @@ public class UIPublishBattleRecord : UIScriptBase
 
     protected void OnReturn() => UIManager.Instance().CloseUI(FULLSCREENUI.UI_PublishBattleRecord);
 
+    protected override void OnFirstFrame()
+    {
+        m_kInput.Submitted.Add(OnWorld);
+        m_kInput.Focused = true;
+    }
+
     private void Publish(EChatMsgType channel)
     {
         var title = m_kInput.value.Trim();

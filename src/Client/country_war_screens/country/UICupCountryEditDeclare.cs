@@ -44,4 +44,6 @@ public class UICupCountryEditDeclare : Component
             DebugEx.Log("kCCFactionInfo == null");
         }
     }
+
+    protected override void OnSwitchedOn() => m_kLabInputDeclare.Focused = true;
 }

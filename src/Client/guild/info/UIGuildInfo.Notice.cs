@@ -27,16 +27,20 @@ public partial class UIGuildInfo
         {
             m_kBtnNotice.value = _written;
             m_kPanelNotice.SetActive(true);
+            m_kBtnNotice.Focused = true;
         });
         GuildLook.Listen(m_kNoticeCancel, () => m_kPanelNotice.SetActive(false));
-        GuildLook.Listen(m_kNoticeConfirm, () =>
+        GuildLook.Listen(m_kNoticeConfirm, SendNotice);
+        m_kBtnNotice.Submitted.Add(SendNotice);
+    }
+
+    private void SendNotice()
+    {
+        var text = m_kBtnNotice.value;
+        if (!GuildLook.Refuse(Guild.OnCheckContent(text, (int)EGuildContentType.EGCT_Notice)))
         {
-            var text = m_kBtnNotice.value;
-            if (!GuildLook.Refuse(Guild.OnCheckContent(text, (int)EGuildContentType.EGCT_Notice)))
-            {
-                Guild.OnReqModifiedNotice(text);
-                m_kPanelNotice.SetActive(false);
-            }
-        });
+            Guild.OnReqModifiedNotice(text);
+            m_kPanelNotice.SetActive(false);
+        }
     }
 }

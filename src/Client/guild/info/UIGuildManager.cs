@@ -47,9 +47,11 @@ public class UIGuildManager : Component
         {
             m_kLabDesc.value = m_kCurLabDesc;
             m_kPanelDesc.SetActive(true);
+            m_kLabDesc.Focused = true;
         });
         GuildLook.Listen(m_kDescCancel, () => m_kPanelDesc.SetActive(false));
         GuildLook.Listen(m_kDescConfirm, Describe);
+        m_kLabDesc.Submitted.Add(Describe);
         GuildLook.Listen(m_kBtnAudit, OpenAudit);
         GuildLook.Listen(m_kBtnChangeName, () => m_kPanelChangeName.SetData(EChangeNameType.ECNT_GuildName));
         GuildLook.Listen(m_kBtnDissolve, () =>

@@ -49,9 +49,11 @@ public class UIGuildNotice : UIScriptBase
         {
             m_kLabMsgInput.value = Guild.GetGuildMsg()?.guild_msg ?? "";
             m_kPanelModifyMsg.SetActive(true);
+            m_kLabMsgInput.Focused = true;
         });
         GuildLook.Listen(m_kBtnModifyMsgCancel, () => m_kPanelModifyMsg.SetActive(false));
         GuildLook.Listen(m_kBtnModifyMsgConfirm, Write);
+        m_kLabMsgInput.Submitted.Add(Write);
         GuildLook.Listen(m_kBtnHelp, () => GuildLook.Help(this, UIHelp.HelpItem.HI_GuildNotice));
         GuildLook.Listen(m_kBtnClose, Close);
 

@@ -24,6 +24,7 @@ public class UIGuildChangeName : Component
     {
         m_eType = eType;
         Owner.SetActive(true);
+        m_kInput.Focused = true;
         if (IsForGuild)
         {
             m_kLabTitle.text = ConstString.Lan("UI_GuildChangeName01");
@@ -35,16 +36,19 @@ public class UIGuildChangeName : Component
     protected override void OnFirstFrame()
     {
         GuildLook.Listen(m_kBtnClose, Close);
-        GuildLook.Listen(m_kBtnConfirm, () =>
+        GuildLook.Listen(m_kBtnConfirm, Ask);
+        m_kInput.Submitted.Add(Ask);
+    }
+
+    private void Ask()
+    {
+        if (IsForGuild)
         {
-            if (IsForGuild)
-            {
-                var question = UICost.Question(ConstString.Lan("WeatherToChangeName"),
-                    new Reward(ERewardType.RT_Money, 0, GuildLook.Guild.GetGuildNamePrice()));
-                var dialog = UIManager.Instance().ShowConfirmAskUI(question, Rename, UIManager.Instance().OnCloseConfirmAskUI);
-                dialog?.Get<UIMessageBoxConfirm>()?.SetDepth(InFront);
-            }
-        });
+            var question = UICost.Question(ConstString.Lan("WeatherToChangeName"),
+                new Reward(ERewardType.RT_Money, 0, GuildLook.Guild.GetGuildNamePrice()));
+            var dialog = UIManager.Instance().ShowConfirmAskUI(question, Rename, UIManager.Instance().OnCloseConfirmAskUI);
+            dialog?.Get<UIMessageBoxConfirm>()?.SetDepth(InFront);
+        }
     }
 
     private void Rename()

@@ -55,6 +55,8 @@ public partial class UIChat
 
     public void OnSendText()
     {
+        // The button has taken the focus, and the next line may follow.
+        m_kWordInput.Focused = true;
         if (!IsSendable())
         {
             return;

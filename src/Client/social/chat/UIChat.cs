@@ -82,6 +82,10 @@ public partial class UIChat : UIScriptBase
     {
         (m_nSelectChannleType, m_nSelectChannelId) = (nType, nId);
         RefreshChannel(true);
+        if (UITextInput.Selection == null)
+        {
+            m_kWordInput.Focused = true;
+        }
     }
 
     public void RefreshChannel(bool bReset)

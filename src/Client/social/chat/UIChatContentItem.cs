@@ -142,6 +142,9 @@ public partial class UIChatContentItem : Component
         m_kLabContent.text = ChatAttachment.Coloured(m_kMsg, text, true);
         m_kLabContent.UpdateWKitText();
         m_kSpriteBg.width = Math.Min((int)m_kLabContent.Measure(m_kLabContent.text).X + BubbleMargins, WidestBubble);
+
+        // A short Arabic line would keep to the far side of the label, outside its bubble.
+        m_kLabContent.alignment = m_kSpriteBg.width < WidestBubble ? UILabel.Align.Auto : UILabel.Align.Start;
         m_kSpriteBg.height = m_kLabContent.height + BubbleLining;
         m_kSpriteBg.Sprite = IsOwn ? "chat_bg_2" : "chat_bg_1";
         m_kCollider.Size = new Vector3(m_kSpriteBg.width, m_kSpriteBg.height, 0);

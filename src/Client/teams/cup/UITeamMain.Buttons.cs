@@ -48,7 +48,12 @@ public partial class UITeamMain
             Finals.UpdateChallengeInfo(m_nCurRound);
         });
         On(m_kTeamClose, () => m_kPanelTeamDetail.SetActive(false));
-        On(m_kTeamDetail.m_kBtnLeaveMsg, () => m_kPanelNotice.SetActive(true));
+        On(m_kTeamDetail.m_kBtnLeaveMsg, () =>
+        {
+            m_kPanelNotice.SetActive(true);
+            m_kNoticeInput.Focused = true;
+        });
+        m_kNoticeInput.Submitted.Add(() => OnFinishNotice(m_kNoticeConfirm));
         On(m_kBtnReward, () => m_kPanelReward.SetActive(true));
         On(m_kBtnRewardClose, () => m_kPanelReward.SetActive(false));
         On(m_kBtnMyGuess, () =>

@@ -82,6 +82,7 @@ public class UIMessageBoxInput : Component
         UIEventListener.Get(m_kBtnClose).onClick = _ => Cancel();
         UIEventListener.Get(m_kBtnRandom).onClick = _ => TakeRandom();
         m_kBtnInput.Submitted.Add(() => Moderate(m_kBtnConfirm));
+        m_kBtnInput.Focused = true;
     }
 
     private void Moderate(SceneObject button)

@@ -31,5 +31,7 @@ public class UIBattleChat : Component
     /// <summary>A quick phrase goes into the input.</summary>
     public void OnSetContent(SceneObject? go) => m_kInput.value = go?.GetBelow<UILabel>()?.text ?? m_kInput.value;
 
+    protected override void OnSwitchedOn() => m_kInput.Focused = true;
+
     protected override void OnFirstFrame() => m_kInput.Submitted.Add(() => OnSend(null));
 }

@@ -44,6 +44,7 @@ public partial class UIBuzhenNew
     private Camera? m_kCamera;
     private EGridType m_eGridType = EGridType.EGT_Warrior;
     private BuzhenObj? m_kSelectObj;
+    private (int Cell, Vector3 Centre) _heldFrom;
     private int m_nCurTroopMiliTechId;
     private bool m_bCanDragCamera = true;
     private bool _frozen;
@@ -230,6 +231,7 @@ public partial class UIBuzhenNew
         {
             m_kUIBuzhenGrid.GetOccupiedGridType(out var layer, out var cell);
             OnSelectGrid(layer, cell);
+            _heldFrom = (cell, m_kUIBuzhenGrid.GetGridCenterPos(layer));
             ClearTweenScriptOnCamera();
             _dragStart = m_kCamera == null ? null : (Pointer.Position, m_kCamera.Transform.LocalPosition);
         }
@@ -237,6 +239,11 @@ public partial class UIBuzhenNew
         {
             // A quick drag ends between two frames.
             OnDragTarget();
+            if (m_kSelectObj is { } held && !new Rect(0, 0, View.Width, View.Height).Contains(Pointer.Position))
+            {
+                // Outside the window it would be let go where nobody sees it.
+                Put(held, _heldFrom.Cell, _heldFrom.Centre);
+            }
         }
 
         m_bCanDragCamera = !pressed || m_eGridType == EGridType.EGT_None;
