@@ -127,6 +127,26 @@ public class TouchTests : WidgetTest
         Assert.Single(_heard, "behind click");
     }
 
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 1)]
+    public void Quick_taps_through_boxes_of_rewards_claim_on_but_buy_nothing_behind_a_closed_window(bool stays, int expected)
+    {
+        Heard("behind", 0, 0);
+        var claims = 0;
+        var window = OpenWindow();
+        UIEventListener.Get(MakeButton(window, "Claim", 0, 0)).onClick += _ =>
+        {
+            claims++;
+            window.SetActive(stays);
+            var box = OpenWindow();
+            UIEventListener.Get(MakeButton(box, "anywhere", 0, 0, 1136, 640)).onClick += _ => Scenes.Destroy(box);
+        };
+        TapAgain(9, 8);
+        Assert.Equal(expected, claims);
+        Assert.Empty(_heard);
+    }
+
     [Fact]
     public void A_long_press_is_no_click()
     {
