@@ -147,6 +147,25 @@ public class TouchTests : WidgetTest
         Assert.Empty(_heard);
     }
 
+    [Theory]
+    [InlineData(UIFinger.OfKeys, 0)]
+    [InlineData(0, 1)]
+    public void Who_hammers_on_a_key_through_a_talk_begins_nothing_after_it(int finger, int expected)
+    {
+        var button = Heard("Fight", 0, 0);
+        var talk = OpenWindow();
+        var anywhere = MakeButton(talk, "anywhere", 0, 0, 1136, 640);
+        var lines = 3;
+        UIEventListener.Get(anywhere).onClick += _ => talk.SetActive(--lines > 0);
+        for (var i = 0; i < 4; i++)
+        {
+            UIFinger.Tap(lines > 0 ? anywhere : button, finger);
+            Tick(8);
+        }
+
+        Assert.Equal((0, expected), (lines, _heard.Count(text => text == "Fight click")));
+    }
+
     [Fact]
     public void A_long_press_is_no_click()
     {

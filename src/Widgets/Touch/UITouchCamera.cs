@@ -20,7 +20,7 @@ public sealed partial class UITouchCamera : Component
 
     private readonly List<UITouch> _touches = [];
 
-    /// <summary>Quick taps in one place that began with a button.</summary>
+    /// <summary>Quick taps in one place that began with a button, or those of a key.</summary>
     private Row? _row;
     private SceneObject? _lastClicked;
     private float _lastClickAt = -1;
@@ -231,7 +231,10 @@ public sealed partial class UITouchCamera : Component
             return isButton || IsQuick(row.ButtonAt);
         }
 
-        _row = isButton ? new Row(touch.Id, touch.position, panel, closes, now, now) : null;
+        // A key has no place: whoever hammers on it through a talk would begin whatever comes next.
+        _row = isButton || touch.Id == UIFinger.OfKeys
+            ? new Row(touch.Id, touch.position, panel, closes, now, isButton ? now : float.MinValue)
+            : null;
         return false;
     }
 
