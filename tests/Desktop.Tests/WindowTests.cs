@@ -34,6 +34,32 @@ public unsafe class WindowTests : ScreenTest
         Marshal.FreeCoTaskMem(text);
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(60, 2)]
+    public void AShortClickThatIsReportedTwiceCountsOnce(uint millisecondsBetween, int expected)
+    {
+        ulong time = 1_000_000_000;
+        int presses = 0;
+        for (int i = 0; i < 2; i++)
+        {
+            Send(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, time));
+            Send(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, time));
+            time += millisecondsBetween * 1_000_000;
+        }
+
+        for (int frame = 0; frame < 6; frame++)
+        {
+            GameLoop.Tick(0);
+            presses += Pointer.Pressed ? 1 : 0;
+        }
+
+        Assert.Equal((expected, false), (presses, Pointer.Held));
+
+        static SDL_Event Button(SDL_EventType type, ulong at) =>
+            new() { button = new SDL_MouseButtonEvent { type = type, timestamp = at, button = 1 } };
+    }
+
     [Fact]
     public void FingersAreToldApart()
     {

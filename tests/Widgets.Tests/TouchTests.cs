@@ -127,6 +127,45 @@ public class TouchTests : WidgetTest
         Assert.Single(_heard, "behind click");
     }
 
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 1)]
+    public void Quick_taps_through_boxes_of_rewards_claim_on_but_buy_nothing_behind_a_closed_window(bool stays, int expected)
+    {
+        Heard("behind", 0, 0);
+        var claims = 0;
+        var window = OpenWindow();
+        UIEventListener.Get(MakeButton(window, "Claim", 0, 0)).onClick += _ =>
+        {
+            claims++;
+            window.SetActive(stays);
+            var box = OpenWindow();
+            UIEventListener.Get(MakeButton(box, "anywhere", 0, 0, 1136, 640)).onClick += _ => Scenes.Destroy(box);
+        };
+        TapAgain(9, 8);
+        Assert.Equal(expected, claims);
+        Assert.Empty(_heard);
+    }
+
+    [Theory]
+    [InlineData(UIFinger.OfKeys, 0)]
+    [InlineData(0, 1)]
+    public void Who_hammers_on_a_key_through_a_talk_begins_nothing_after_it(int finger, int expected)
+    {
+        var button = Heard("Fight", 0, 0);
+        var talk = OpenWindow();
+        var anywhere = MakeButton(talk, "anywhere", 0, 0, 1136, 640);
+        var lines = 3;
+        UIEventListener.Get(anywhere).onClick += _ => talk.SetActive(--lines > 0);
+        for (var i = 0; i < 4; i++)
+        {
+            UIFinger.Tap(lines > 0 ? anywhere : button, finger);
+            Tick(8);
+        }
+
+        Assert.Equal((0, expected), (lines, _heard.Count(text => text == "Fight click")));
+    }
+
     [Fact]
     public void A_long_press_is_no_click()
     {

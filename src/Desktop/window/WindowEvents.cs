@@ -8,9 +8,13 @@ namespace Desktop;
 /// <summary>Translates what SDL reports into the engine's input.</summary>
 internal sealed unsafe class WindowEvents(GameWindow window)
 {
+    /// <summary>In nanoseconds. Nobody presses a mouse button again so soon after letting go of it.</summary>
+    private const ulong ShortestPause = 10_000_000;
+
     /// <summary>The mouse is finger 0; real ones count from 1 in the order in which they came down.</summary>
     private readonly List<SDL_FingerID> _fingers = [];
     private Vector2 _mouse;
+    private ulong _releasedAt;
 
     public void Read(InputQueue into)
     {
@@ -56,10 +60,16 @@ internal sealed unsafe class WindowEvents(GameWindow window)
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.which != SDL_TOUCH_MOUSEID
                 && happened.button.button == 1:
-                into.Press(At(happened.button.x, happened.button.y));
+                // Under X11 a very short click, like the tap on a touchpad, can be reported twice.
+                if (happened.button.timestamp > _releasedAt + ShortestPause)
+                {
+                    into.Press(At(happened.button.x, happened.button.y));
+                }
+
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.which != SDL_TOUCH_MOUSEID
                 && happened.button.button == 1:
+                _releasedAt = happened.button.timestamp;
                 into.Release(At(happened.button.x, happened.button.y));
                 break;
 

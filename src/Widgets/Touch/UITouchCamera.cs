@@ -20,8 +20,8 @@ public sealed partial class UITouchCamera : Component
 
     private readonly List<UITouch> _touches = [];
 
-    /// <summary>The button that was pressed last, as it stood then; null after any other press.</summary>
-    private (int Finger, Vector2 Place, UIDrawPanel? Panel, bool Closes, float At)? _lastButton;
+    /// <summary>Quick taps in one place that began with a button, or those of a key.</summary>
+    private Row? _row;
     private SceneObject? _lastClicked;
     private float _lastClickAt = -1;
 
@@ -220,21 +220,26 @@ public sealed partial class UITouchCamera : Component
         var isButton = go is not null && ShapeOver(go) == PointerShape.Hand;
         var panel = go is null ? null : UIDrawPanel.Find(go.Transform, false);
         var closes = go?.Get<ClosesWindow>() is not null;
-
-        // The tap may have come at any time since the last frame, which was long if a window has opened in it.
-        if (_lastButton is { } last && last.Finger == touch.Id && !ReferenceEquals(last.Panel, panel) && !(last.Closes && closes)
-            && FrameTime.RealNow - FrameTime.RealDelta - last.At < DoubleClickTime
+        var now = touch.PressedAt;
+        if (_row is { } row && row.Finger == touch.Id && IsQuick(row.At)
             && (touch.Id == UIFinger.OfKeys
-                || (touch.position - last.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit))
+                || (touch.position - row.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
+            && !ReferenceEquals(row.Panel, panel) && !(row.Closes && closes))
         {
             // What is tapped away anywhere, like a box of rewards, only waits for the end of a double click.
-            _lastButton = isButton ? last with { At = touch.PressedAt } : last;
-            return true;
+            _row = row with { At = now, ButtonAt = isButton ? now : row.ButtonAt };
+            return isButton || IsQuick(row.ButtonAt);
         }
 
-        _lastButton = isButton ? (touch.Id, touch.position, panel, closes, touch.PressedAt) : null;
+        // A key has no place: whoever hammers on it through a talk would begin whatever comes next.
+        _row = isButton || touch.Id == UIFinger.OfKeys
+            ? new Row(touch.Id, touch.position, panel, closes, now, isButton ? now : float.MinValue)
+            : null;
         return false;
     }
+
+    /// <summary>The tap may have come at any time since the last frame, which was long if a window has opened in it.</summary>
+    private static bool IsQuick(float last) => FrameTime.RealNow - FrameTime.RealDelta - last < DoubleClickTime;
 
     private static void Move(UITouch touch)
     {
@@ -272,7 +277,7 @@ public sealed partial class UITouchCamera : Component
         var go = touch.pressed.OrNull();
         if (touch.DragStarted)
         {
-            _lastButton = null;
+            _row = null;
             touch.Scrolled?.EndDrag();
             if (go is not null)
             {
@@ -374,4 +379,8 @@ public sealed partial class UITouchCamera : Component
     private static bool Takes(SceneObject go, string message, object? argument, Func<TouchListener, bool> hasHandler) =>
         go.GetAll<Component>().Any(part =>
             part is TouchListener listener ? hasHandler(listener) : Messages.Reaches(part, message, argument));
+
+    /// <param name="At">The last tap, whatever it hit.</param>
+    /// <param name="ButtonAt">The last tap on a button.</param>
+    private sealed record Row(int Finger, Vector2 Place, UIDrawPanel? Panel, bool Closes, float At, float ButtonAt);
 }

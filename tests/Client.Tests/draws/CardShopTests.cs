@@ -132,11 +132,17 @@ public sealed class CardShopTests : MainScreenTest
         Assert.All(five.m_Cards, static card => Assert.Equal(1, CSVCard.Instance().GetItem(card.cardId)!.nCountry));
         Assert.All(five.m_Cards, static card => Assert.NotEqual(0, SYSLotteryCard.Instance().GetLotteryNguidByCsvid(card.cardId)));
 
-        Tap("m_kBtn_LotteryMode");
-        Wait(2.2f);
+        // Hammering on Space turns the cards and pays for no others.
+        for (var i = 0; i < 15; i++)
+        {
+            UIGoKey.TapFront();
+            Wait(0.2f);
+        }
+
         Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
-        Assert.True(five.m_kTxt_oneMore.Active);
-        Tap("m_kBtn_LotteryMode");
+        Assert.Equal((495, true), (Held(ERewardType.RT_GoldCoin), five.m_kTxt_oneMore.Active));
+        Wait(0.4f);
+        UIGoKey.TapFront();
         Wait(5);
         Assert.Equal((before + 10, 490, true), (Generals, Held(ERewardType.RT_GoldCoin), five.m_kTxt_openAll.Active));
 

@@ -23,6 +23,11 @@ public class UIGoKey : Component
     /// <summary>The key was pressed while typing or with a modifier, so letting it go presses no button.</summary>
     private static bool _isElsewhere;
 
+    private static float _lastAt;
+
+    /// <summary>The button pays at once, where another one was: a player who hammers on the key doesn't mean it.</summary>
+    public bool afterPause;
+
     public static void Listen()
     {
         var released = Array.Exists(_keys, Keys.Released);
@@ -40,7 +45,10 @@ public class UIGoKey : Component
     public static bool TapFront()
     {
         var marked = Scenes.All<UIGoKey>().Select(static mark => mark.Owner).FirstOrDefault(IsFree);
-        return (marked ?? GoldenButton()) is { } button && UIFinger.Tap(button, UIFinger.OfKeys) is null;
+        var isQuick = MathF.Abs(FrameTime.RealNow - _lastAt) < UITouchCamera.DoubleClickTime;
+        _lastAt = FrameTime.RealNow;
+        return (marked ?? GoldenButton()) is { } button && !(isQuick && button.Get<UIGoKey>() is { afterPause: true })
+            && UIFinger.Tap(button, UIFinger.OfKeys) is null;
     }
 
     private static SceneObject? GoldenButton()
