@@ -210,6 +210,9 @@ public sealed partial class UITouchCamera : Component
         }
     }
 
+    /// <summary>A key was hit that taps nothing, such as Enter in a text. Quick ones after it tap no button.</summary>
+    public void BeginRow(int finger) => _row = new Row(finger, default, null, false, FrameTime.RealNow, FrameTime.RealNow);
+
     /// <summary>
     /// Quick taps in one place are meant for the panel of the button with which they began. They would otherwise buy what lies
     /// behind a window that has closed, or answer a question that nobody has read.
@@ -231,7 +234,7 @@ public sealed partial class UITouchCamera : Component
             return isButton || IsQuick(row.ButtonAt);
         }
 
-        // A key has no place: whoever hammers on it through a talk would begin whatever comes next.
+        // A key has no place: a player who hammers on it through a talk would begin whatever comes next.
         _row = isButton || touch.Id == UIFinger.OfKeys
             ? new Row(touch.Id, touch.position, panel, closes, now, isButton ? now : float.MinValue)
             : null;

@@ -48,9 +48,13 @@ public sealed class PlayerInfoTests : MainScreenTest
         Tap(nameof(UIMessageBoxInput.m_kBtnInput));
         Widgets.UITextInput name = Scenes.All<UIMessageBoxInput>().Single().m_kBtnInput;
         GameLoop.Input.Type("Reed");
-        GameLoop.Input.KeyDown(Key.Enter);
-        GameLoop.Input.KeyUp(Key.Enter);
-        Tick(2, 0.02f);
+        foreach (int _ in new int[2])
+        {
+            GameLoop.Input.KeyDown(Key.Enter);
+            GameLoop.Input.KeyUp(Key.Enter);
+            Tick(5, 0.02f);
+        }
+
         GameLoop.Input.Type("x");
         Settle();
         Assert.Equal(("Reed", 1), (name.value, Scenes.All<UIMessageBoxConfirm>().Length));

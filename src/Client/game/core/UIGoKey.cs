@@ -30,10 +30,17 @@ public class UIGoKey : Component
 
     public static void Listen()
     {
-        var released = Array.Exists(_keys, Keys.Released);
-        if (released && !_isElsewhere)
+        if (Array.Exists(_keys, Keys.Released))
         {
-            TapFront();
+            if (_isElsewhere)
+            {
+                // Enter hit twice at a text's end would answer the question that it has opened.
+                UITouchCamera.main.OrNull()?.BeginRow(UIFinger.OfKeys);
+            }
+            else
+            {
+                TapFront();
+            }
         }
 
         _isElsewhere = (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
