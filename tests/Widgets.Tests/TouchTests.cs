@@ -57,7 +57,7 @@ public class TouchTests : WidgetTest
         // A panel that stands higher comes first, whatever the depths inside.
         _heard.Clear();
         UIEventListener.Get(MakeButton(OpenWindow(), "cover", 200, 0)).onClick += _ => _heard.Add("cover");
-        Tick(20);
+        Tick(30);
         Tap(200, 0);
         Assert.Equal(["cover"], _heard);
     }
@@ -98,7 +98,8 @@ public class TouchTests : WidgetTest
 
     [Theory]
     [InlineData(9, 8, 0)]
-    [InlineData(2, 20, 1)]
+    [InlineData(9, 20, 0)]
+    [InlineData(2, 30, 1)]
     public void Quick_taps_dont_answer_the_question_that_they_have_opened(int taps, int framesEach, int expected)
     {
         var answers = 0;

@@ -29,6 +29,8 @@ public sealed partial class UIDrawPanel : Drawable
     /// <summary>What orders the panels; see <see cref="CalRealDepth"/>.</summary>
     public float mRealDepth { get; private set; }
 
+    internal float MadeAt { get; } = FrameTime.RealNow;
+
     /// <summary>From 0 to 9 for a panel inside another one; with more it would rise over the next window.</summary>
     public int depth
     {

@@ -18,6 +18,9 @@ public sealed partial class UITouchCamera : Component
     /// <summary>Seconds within which a second click makes a double click.</summary>
     public const float DoubleClickTime = 0.35f;
 
+    /// <summary>Seconds in which nobody has read what a tap has opened.</summary>
+    private const float TimeToSee = 0.5f;
+
     private readonly List<UITouch> _touches = [];
 
     /// <summary>Quick taps in one place that began with a button, or those of a key.</summary>
@@ -211,7 +214,8 @@ public sealed partial class UITouchCamera : Component
     }
 
     /// <summary>A key was hit that taps nothing, such as Enter in a text. Quick ones after it tap no button.</summary>
-    public void BeginRow(int finger) => _row = new Row(finger, default, null, false, FrameTime.RealNow, FrameTime.RealNow);
+    public void BeginRow(int finger) => _row =
+        new Row(finger, default, null, false, FrameTime.RealNow, FrameTime.RealNow, FrameTime.RealNow);
 
     /// <summary>
     /// Quick taps in one place are meant for the panel of the button with which they began. They would otherwise buy what lies
@@ -224,25 +228,26 @@ public sealed partial class UITouchCamera : Component
         var panel = go is null ? null : UIDrawPanel.Find(go.Transform, false);
         var closes = go?.Get<ClosesWindow>() is not null;
         var now = touch.PressedAt;
-        if (_row is { } row && row.Finger == touch.Id && IsQuick(row.At)
+        if (_row is { } row && row.Finger == touch.Id
+            && IsWithin(panel?.MadeAt > row.Since ? TimeToSee : DoubleClickTime, row.At)
             && (touch.Id == UIFinger.OfKeys
                 || (touch.position - row.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
             && !ReferenceEquals(row.Panel, panel) && !(row.Closes && closes))
         {
             // What is tapped away anywhere, like a box of rewards, only waits for the end of a double click.
             _row = row with { At = now, ButtonAt = isButton ? now : row.ButtonAt };
-            return isButton || IsQuick(row.ButtonAt);
+            return isButton || IsWithin(DoubleClickTime, row.ButtonAt);
         }
 
         // A key has no place: a player who hammers on it through a talk would begin whatever comes next.
         _row = isButton || touch.Id == UIFinger.OfKeys
-            ? new Row(touch.Id, touch.position, panel, closes, now, isButton ? now : float.MinValue)
+            ? new Row(touch.Id, touch.position, panel, closes, now, now, isButton ? now : float.MinValue)
             : null;
         return false;
     }
 
     /// <summary>The tap may have come at any time since the last frame, which was long if a window has opened in it.</summary>
-    private static bool IsQuick(float last) => FrameTime.RealNow - FrameTime.RealDelta - last < DoubleClickTime;
+    private static bool IsWithin(float seconds, float last) => FrameTime.RealNow - FrameTime.RealDelta - last < seconds;
 
     private static void Move(UITouch touch)
     {
@@ -383,7 +388,8 @@ public sealed partial class UITouchCamera : Component
         go.GetAll<Component>().Any(part =>
             part is TouchListener listener ? hasHandler(listener) : Messages.Reaches(part, message, argument));
 
+    /// <param name="Since">The first tap.</param>
     /// <param name="At">The last tap, whatever it hit.</param>
     /// <param name="ButtonAt">The last tap on a button.</param>
-    private sealed record Row(int Finger, Vector2 Place, UIDrawPanel? Panel, bool Closes, float At, float ButtonAt);
+    private sealed record Row(int Finger, Vector2 Place, UIDrawPanel? Panel, bool Closes, float Since, float At, float ButtonAt);
 }

@@ -284,7 +284,13 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.All(Values().Zip(three), static value => Assert.True(value.First > value.Second));
         TapAndWait("WeaponTab7");
         TapAndWait("Spirit1");
-        Rises("bind");
+
+        // A double click binds: its second click comes when "Take off" stands in that place.
+        var unbound = Power();
+        Tap("bind");
+        Tap("take_off");
+        Settle();
+        Assert.True(Power() > unbound);
         Rises("raise");
 
         // Spirits take their share of what the next level adds.
