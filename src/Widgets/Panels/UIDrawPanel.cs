@@ -29,7 +29,7 @@ public sealed partial class UIDrawPanel : Drawable
     /// <summary>What orders the panels; see <see cref="CalRealDepth"/>.</summary>
     public float mRealDepth { get; private set; }
 
-    internal float MadeAt { get; } = FrameTime.RealNow;
+    internal float ShownAt { get; private set; }
 
     /// <summary>From 0 to 9 for a panel inside another one; with more it would rise over the next window.</summary>
     public int depth
@@ -149,6 +149,7 @@ public sealed partial class UIDrawPanel : Drawable
 
     protected override void OnSwitchedOn()
     {
+        ShownAt = FrameTime.RealNow;
         _live.Add(this);
         RenewDepths(this);
         MarkOrder();

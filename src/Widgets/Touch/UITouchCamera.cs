@@ -229,7 +229,7 @@ public sealed partial class UITouchCamera : Component
         var closes = go?.Get<ClosesWindow>() is not null;
         var now = touch.PressedAt;
         if (_row is { } row && row.Finger == touch.Id
-            && IsWithin(panel?.MadeAt > row.Since ? TimeToSee : DoubleClickTime, row.At)
+            && IsWithin(panel?.ShownAt > row.Since ? TimeToSee : DoubleClickTime, row.At)
             && (touch.Id == UIFinger.OfKeys
                 || (touch.position - row.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
             && !ReferenceEquals(row.Panel, panel) && !(row.Closes && closes))

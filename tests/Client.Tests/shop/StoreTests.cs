@@ -1,4 +1,6 @@
+using System.Numerics;
 using Client.Tests.city;
+using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
@@ -41,7 +43,7 @@ public sealed class StoreTests : MainScreenTest
         Assert.Equal("Today: 4/4", Goods[0].m_kLabResNotice.text);
         Assert.True(Goods[0].m_kSoldOut.Active);
         Tap("UIStoreItem[0].m_kBoxcollider");
-        Assert.DoesNotContain(Engine.Scenes.All<UITipBuyGoods>(), static tip => tip.Owner.ActiveInScene);
+        Assert.DoesNotContain(Scenes.All<UITipBuyGoods>(), static tip => tip.Owner.ActiveInScene);
     }
 
     [Fact]
@@ -269,15 +271,61 @@ public sealed class StoreTests : MainScreenTest
     private static (string Name, string Price, string Limit) Shown(UIStoreItem item) =>
         (item.m_kLabResName.text, item.m_kLabPrice.text, item.m_kLabResNotice.text);
 
+    /// <summary>The box with what he got comes late, over the question about what lies behind the button.</summary>
+    [Theory]
+    [InlineData(8, 0.5f)]
+    [InlineData(20, 0.36f)]
+    [InlineData(20, 0.66f)]
+    public void ClicksThatGoOnAfterBuyBuyNothingElse(int framesEach, float lag)
+    {
+        OpenStore(EST_Resource);
+        NetReciever.Lag = lag;
+        try
+        {
+            // The second time the box is one that is shown again.
+            foreach (var price in new[] { 50, 100 })
+            {
+                TapAndSettle("UIStoreItem[0].m_kBoxcollider");
+                var before = Diamonds;
+                ClickOn(UIFinger.Find("BuyOffered")!, framesEach);
+                Settle();
+                Assert.Equal(before - price, Diamonds);
+                if (UIFinger.CanTap("UIRewardBox.m_kBtnClose"))
+                {
+                    TapAndSettle("UIRewardBox.m_kBtnClose");
+                }
+
+                Array.ForEach(Scenes.All<UITip>(), static tip => tip.CloseUI());
+            }
+        }
+        finally
+        {
+            NetReciever.Lag = 0;
+        }
+    }
+
+    /// <summary>Ten times in the same place, whatever comes there.</summary>
+    private static void ClickOn(SceneObject button, int framesEach)
+    {
+        var place = UITouchCamera.main!.camera.WorldToScreen(button.Transform.Position).AsVector2();
+        for (var clicks = 0; clicks < 10; clicks++)
+        {
+            GameLoop.Input.Press(place);
+            Tick(2, 0.02f);
+            GameLoop.Input.Release(place);
+            Tick(framesEach - 2, 0.02f);
+        }
+    }
+
     private static void BuyFirst()
     {
         Tap("UIStoreItem[0].m_kBoxcollider");
         Settle();
         Tap("BuyOffered");
         Settle();
-        foreach (var box in Engine.Scenes.All<UIRewardBox>())
+        foreach (var box in Scenes.All<UIRewardBox>())
         {
-            Engine.Scenes.Destroy(box.Owner);
+            Scenes.Destroy(box.Owner);
         }
 
         Settle();
