@@ -75,6 +75,13 @@ internal static class Assets
         // Friendship also goes out among the normal resources, where the friend window looks for it.
         Pair(Of(turn.Player), ERewardType.RG_NORMAL, (int)ENormalRewardType.RNT_FRIENDSHIP).value =
             InGroup(turn.Player, ERewardType.RT_FriendValue);
+
+        // Spirits are kept one by one, but shops look here for how many a player has.
+        foreach (var (id, count) in (turn.Player.Look<SCDataSpirit>().items ?? []).CountBy(static spirit => spirit.csvID))
+        {
+            Pair(Of(turn.Player), ERewardType.RG_Spirit, id).value = count;
+        }
+
         turn.Send(ProtocolType.SC_DATA_MYASSETS, Of(turn.Player));
     }
 

@@ -18,13 +18,7 @@ public sealed class GivenTests : MainScreenTest
         Play("early");
         var lost = new List<string>();
 
-        // Spirits are kept by a script and counted nowhere.
-        var given = new EconomyCheck().Given().Where(static one => one.Kind switch
-            {
-                ERewardType.RG_Spirit => false,
-                ERewardType.RT_Avatar => Shown(one) == 0,
-                _ => true,
-            })
+        var given = new EconomyCheck().Given().Where(static one => one.Kind != ERewardType.RT_Avatar || Shown(one) == 0)
             .GroupBy(static one => one.Kind)
             .SelectMany(static kind => kind.Take(kind.Key == ERewardType.RG_NORMAL ? int.MaxValue : OfAKind));
         foreach (var one in given.ToList())
