@@ -145,6 +145,13 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Assert.Contains(Texts(),
             static text => text.Contains(ConstString.Lan("UI_Red_Pocket_Not_Enough"), StringComparison.Ordinal));
+
+        // The question's only button leads to the banquet. A tap beside it is the way to stay.
+        Tap("m_kBoxCollider");
+        Settle();
+        Assert.False(Manager.IsConfirmAskUIOpen());
+        Tap("m_kBtnPress");
+        Settle();
         Tap("m_confirmBtn");
         Settle();
 

@@ -74,11 +74,14 @@ public class UIRedPacket : Component
             return;
         }
 
-        UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Red_Pocket_Not_Enough"),
+        var question = UIManager.Instance().ShowConfirmAskUI(ConstString.Lan("UI_Red_Pocket_Not_Enough"),
             ConstString.Lan("UI_Dispatch_GoEvent"), () =>
             {
                 DebugEx.Log("自动寻路中");
                 CityHelper.WalkTo(hostess.id);
             });
+
+        // Its only button leads away, even to another town. Whoever doesn't want to go taps beside it.
+        question?.Get<UIMessageBoxConfirm>()?.m_eventOnClose += static () => { };
     }
 }
