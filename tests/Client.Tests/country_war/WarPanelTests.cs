@@ -128,8 +128,12 @@ public sealed class WarPanelTests : WarMapTest
         page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "To the [river]!";
         Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
         Assert.True(page.m_kPanelEditDeclare.Owner.Active);
-        page.m_kPanelEditDeclare.m_kLabInputDeclare.value = "Who's for the river?";
-        Tap(nameof(UICupCountryEditDeclare.m_nBtnConfirm));
+
+        // Enter sends it.
+        var field = page.m_kPanelEditDeclare.m_kLabInputDeclare;
+        (field.value, field.Focused) = ("Who's for the river?", true);
+        GameLoop.Input.KeyDown(Key.Enter);
+        GameLoop.Input.KeyUp(Key.Enter);
         Settle();
         Assert.Equal("Who's for the river?", page.m_kLabDeclare.text);
 

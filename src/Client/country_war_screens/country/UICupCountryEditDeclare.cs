@@ -35,6 +35,7 @@ public class UICupCountryEditDeclare : Component
     {
         UIEventListener.Get(m_nBtnConfirm).onClick = OnBtnConfirm;
         UIEventListener.Get(m_nBtnCancel).onClick = OnBtnCancel;
+        m_kLabInputDeclare.Submitted.Add(() => OnBtnConfirm(m_nBtnConfirm));
         if (War.GetCountryInfo() is { } country)
         {
             m_kLabInputDeclare.value = country.declare ?? "";
