@@ -32,6 +32,20 @@ public sealed class FeastScreenTests : ActivityTest
         Assert.True(feast.m_kLabCoolDown.Owner.Active);
     }
 
+    [Fact]
+    public void ATapBesideTheRewardsClosesThemAlone()
+    {
+        Play("demo");
+        Manager.ShowUI(FULLSCREENUI.UI_Jiuyan, 0, 0);
+        Settle();
+        Tap("m_kBtnReward[1]");
+        Settle();
+        Assert.Null(UIFinger.Tap(Scenes.All<UIJiuyanReward>().Single().Transform.FindChild("Beside")!.Owner));
+        Settle();
+        Assert.Empty(Scenes.All<UIJiuyanReward>());
+        Assert.True(Manager.IsUIOpened(FULLSCREENUI.UI_Jiuyan));
+    }
+
     // A full gauge is paid out by letter, and what is left over stays in it.
     [Fact]
     public void TheGaugeFillsOverTwoDays()

@@ -29,7 +29,9 @@ public class UIJiuyanReward : Component
         m_kGrid.Reposition();
     }
 
-    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick = _ => Scenes.Destroy(Owner);
+    protected override void OnFirstFrame() => UIEventListener.Get(m_kBtnClose).onClick = _ => OnClose();
+
+    protected void OnClose() => Scenes.Destroy(Owner);
 
     private UIResIcon? NewIcon()
     {
