@@ -18,8 +18,9 @@ public sealed class RoadTests : RoadTest
         Start();
         PassAnnouncement();
         Until("the accounts", () => UIFinger.CanTap("m_kBtnNew"));
-        Fill("UILocalAccounts.m_kName", "no blanks");
+        GameLoop.Input.Type("no blanks");
         Tap("m_kBtnNew");
+        Assert.Equal("no blanks", UIFinger.Find("UILocalAccounts.m_kName")!.Get<UITextInput>()!.value);
         Assert.False(Game.GetSdk()!.IsLogined());
         Fill("UILocalAccounts.m_kName", "reed_07");
         Tap("m_kBtnNew");

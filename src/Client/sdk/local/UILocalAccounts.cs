@@ -27,6 +27,7 @@ public class UILocalAccounts : Component
         m_kLabNone.SetActive(names.Count == 0);
         UIEventListener.Get(m_kBtnNew).onClick = _ => ChooseTyped();
         m_kName.Submitted.Add(ChooseTyped);
+        m_kName.Focused = true;
         UIEventListener.Get(m_kBtnClose).onClick = _ => Cancel();
     }
 
