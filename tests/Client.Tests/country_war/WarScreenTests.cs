@@ -54,6 +54,18 @@ public sealed class WarScreenTests : WarMapTest
     }
 
     [Fact]
+    public void ANoticePassesBelowTheSupplies()
+    {
+        var supplies = OpenMap().m_kMyInfoPanel.Get<UICupCountryMyInfo>()!.m_kResoure;
+        Game.m_eCurScene = ELevel.LVL_CupCountry;
+        Manager.ShowNoticeUI("The ferry rests at noon.", 0);
+        Tick();
+        var bar = Scenes.All<UINotice>().Single().m_kPanel;
+        Assert.True(bar.CornersInWorld.Max(static corner => corner.Y)
+            < supplies.SelectMany(static label => label.CornersInWorld).Min(static corner => corner.Y));
+    }
+
+    [Fact]
     public void ACityThatIsLostWhileAnOfficerMarksOthersIsNotTakenForHisChoice()
     {
         var card = OpenMap().m_CityCloneDic[Home];

@@ -10,6 +10,9 @@ public class UINotice : Component
     /// <summary>From below the title bar of a window to above the caption of the highest dialog.</summary>
     private static readonly Vector3 _overDialogs = new(0, 50, 0);
 
+    /// <summary>On the map of the country war the supplies stand at the usual place.</summary>
+    private static readonly Vector3 _belowSupplies = new(-162, -40, 0);
+
     private static readonly Color _highlight = new(227 / 255f, 69 / 255f, 0);
 
     [Layout] public float Speed = 70;
@@ -35,7 +38,8 @@ public class UINotice : Component
     // After all others: a bar that has just come would else stand in its old place for a frame.
     protected override void OnAfterFrame()
     {
-        m_kBar.Transform.LocalPosition = UIManager.Instance().HasDialog() ? _overDialogs : default;
+        m_kBar.Transform.LocalPosition = UIManager.Instance().HasDialog() ? _overDialogs
+            : Game.Instance()?.GetCurScene() == ELevel.LVL_CupCountry ? _belowSupplies : default;
         if (!isTextOutOfRange())
         {
             setPosition(new Vector3(m_kContent.Transform.LocalPosition.X - Speed * FrameTime.ReadingDelta, 0, 0));
