@@ -13,7 +13,7 @@ public sealed class FirstChapterTests(ITestOutputHelper output)
 
     /// <summary>
     /// Two newcomers for each first general, of whom one takes every gift at once and puts it into his generals, and the other
-    /// none. The environment variable LEVELS=24 lets them play two chapters.
+    /// none. The environment variable LEVELS=22 lets them play nearly two chapters.
     /// </summary>
     [Fact]
     public void GiftsHelpANewcomerButDontFightForHim()
