@@ -59,6 +59,64 @@ public sealed class PresentationTests : FieldTest
         Assert.Empty(Scenes.All<HideSelfAfterTime>());
     }
 
+    /// <summary>
+    /// More can cause a seizure. A flash is two opposing changes by a tenth of white or more, here of something that is half bright.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 60)]
+    [InlineData(2, 60)]
+    [InlineData(1, 15)]
+    [InlineData(2, 15)]
+    public void TheTargetsFlashThreeTimesASecondAtMost(int speed, int framesASecond)
+    {
+        Open();
+        FrameTime.Scale = speed;
+        foreach (var glow in Enum.GetValues<FadeBlackCtrl.FadeOP>().Where(glow => glow != FadeBlackCtrl.FadeOP.FS_NONE))
+        {
+            var (changes, way, last, frame) = (new List<int>(), 0, Brightness(), 0);
+            Show(FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK, 1);
+            Show(glow, BattleEffectState_SkillDescription.SKILL_DESC_DURATION);
+            Show(FadeBlackCtrl.FadeOP.FS_DARK_TO_NORMAL, 1);
+            var most = changes.Max(first => changes.Count(change => change >= first && change < first + framesASecond));
+            Assert.True(most <= 6, $"{glow}: {most / 2f} flashes");
+
+            void Show(FadeBlackCtrl.FadeOP colours, float seconds)
+            {
+                At(Red).SetFadeType(colours);
+                for (var frames = seconds * framesASecond / speed; frames > 0; frames--, frame++)
+                {
+                    Tick(1, 1f / framesASecond);
+                    var now = Brightness();
+                    var turn = Math.Sign(now - last);
+                    if (turn != way && MathF.Abs(now - last) < .1f)
+                    {
+                        continue;
+                    }
+
+                    changes.AddRange(turn == way ? [] : [frame]);
+                    (way, last) = (turn, now);
+                }
+            }
+        }
+
+        static float Brightness() => (Light(Tint(Red).R) * .2126f) + (Light(Tint(Red).G) * .7152f) + (Light(Tint(Red).B) * .0722f);
+
+        static float Light(float colour) => MathF.Pow(MathF.Min(colour / 2, 1), 2.2f);
+    }
+
+    [Fact]
+    public void BetweenTwoQuickSkillsTheFieldStaysDark()
+    {
+        Open();
+        At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
+        Tick(20, Step);
+        At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_DARK_TO_NORMAL);
+        Tick(1, Step / 2);
+        At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
+        Tick(1, Step / 2);
+        Assert.InRange(Tint(Red).R, .35f, .4f);
+    }
+
     [Fact]
     public void WhileAGeneralShinesOnlyHisCastIsDrawnOfAllWindows()
     {

@@ -26,6 +26,12 @@ public class FadeBlackCtrl : Component
 
     private const float SecondsToFade = .25f, SecondsOfFlicker = 5;
 
+    /// <summary>
+    /// More than three flashes in a second can cause a seizure, and these colours flicker up to seven times at normal speed.
+    /// So the targets follow them late, by this many real seconds twice in a row: quick flashes become one glow.
+    /// </summary>
+    private const float Softness = .09f;
+
     private static readonly Color m_kDarkColor = new(.35f, .35f, .35f), _gold = new(2, 2, 0), _flash = new(5.35f, 5.35f, 6.8f),
         _white = Color.White;
 
@@ -49,6 +55,7 @@ public class FadeBlackCtrl : Component
     private readonly List<Material> m_kMats = [];
     private float m_fFadeTick;
     private FadeOP m_eState = FadeOP.FS_NONE;
+    private Color _followed = _white, _shown = _white;
     private bool m_bRecvMSG = true;
 
     public static FadeOP GetFadeTypeBySkillID(int nSkillID, int nSkillIndex, SkillType type)
@@ -72,7 +79,12 @@ public class FadeBlackCtrl : Component
 
     public void SetRecieveMSG(bool bNotFade) => m_bRecvMSG = bNotFade;
 
-    public void SetFadeOp(FadeOP eFadeOp) => (m_fFadeTick, m_eState) = (0, eFadeOp);
+    /// <summary>What is still dark from the last skill stays so: between two quick ones the whole field would flash up.</summary>
+    public void SetFadeOp(FadeOP eFadeOp)
+    {
+        var darkness = eFadeOp == FadeOP.FS_NORMAL_TO_DARK ? (1 - _shown.R) / (1 - m_kDarkColor.R) : 0;
+        (m_fFadeTick, m_eState) = (Math.Clamp(darkness, 0, 1) * SecondsToFade, eFadeOp);
+    }
 
     public void OnMSGObjectFadeBlack(FadeOP eFadeOp)
     {
@@ -108,9 +120,13 @@ public class FadeBlackCtrl : Component
 
         var fade = _fades[(int)m_eState];
         m_fFadeTick += FrameTime.Delta;
+        var colour = fade.GetColor(m_fFadeTick);
+        var share = fade.m_bLoop && m_eState != FadeOP.FS_BRIGHT ? 1 - MathF.Exp(-FrameTime.RealDelta / Softness) : 1;
+        _followed = Color.Lerp(_followed, colour, share);
+        _shown = Color.Lerp(_shown, _followed, share);
         foreach (var material in m_kMats)
         {
-            material.SetColor("_FadeColor", fade.GetColor(m_fFadeTick));
+            material.SetColor("_FadeColor", _shown);
         }
 
         m_eState = m_fFadeTick > (fade.m_bLoop ? SecondsOfFlicker : SecondsToFade) ? FadeOP.FS_NONE : m_eState;
