@@ -132,17 +132,16 @@ public sealed class CardShopTests : MainScreenTest
         Assert.All(five.m_Cards, static card => Assert.Equal(1, CSVCard.Instance().GetItem(card.cardId)!.nCountry));
         Assert.All(five.m_Cards, static card => Assert.NotEqual(0, SYSLotteryCard.Instance().GetLotteryNguidByCsvid(card.cardId)));
 
-        // Hammering on Space turns the cards and pays for no others.
-        for (var i = 0; i < 15; i++)
+        // Space turns the cards, but pays for no others, however often or slowly it is hit.
+        for (var i = 0; i < 20; i++)
         {
             UIGoKey.TapFront();
-            Wait(0.2f);
+            Wait(i < 15 ? 0.2f : 1);
         }
 
         Assert.Empty(SYSLotteryCard.Instance().GetShowCards());
         Assert.Equal((495, true), (Held(ERewardType.RT_GoldCoin), five.m_kTxt_oneMore.Active));
-        Wait(0.4f);
-        UIGoKey.TapFront();
+        Tap("m_kBtn_LotteryMode");
         Wait(5);
         Assert.Equal((before + 10, 490, true), (Generals, Held(ERewardType.RT_GoldCoin), five.m_kTxt_openAll.Active));
 

@@ -23,10 +23,8 @@ public class UIGoKey : Component
     /// <summary>The key was pressed while typing or with a modifier, so letting it go presses no button.</summary>
     private static bool _isElsewhere;
 
-    private static float _lastAt;
-
-    /// <summary>The button pays at once, where another one was: a player who hammers on the key doesn't mean it.</summary>
-    public bool afterPause;
+    /// <summary>The button pays without a question. A player who presses a key only wants to go on, so it takes a click.</summary>
+    public bool paysAtOnce;
 
     public static void Listen()
     {
@@ -51,10 +49,8 @@ public class UIGoKey : Component
     /// <summary>False when nothing leads on, or it isn't clear what does.</summary>
     public static bool TapFront()
     {
-        var marked = Scenes.All<UIGoKey>().Select(static mark => mark.Owner).FirstOrDefault(IsFree);
-        var isQuick = MathF.Abs(FrameTime.RealNow - _lastAt) < UITouchCamera.DoubleClickTime;
-        _lastAt = FrameTime.RealNow;
-        return (marked ?? GoldenButton()) is { } button && !(isQuick && button.Get<UIGoKey>() is { afterPause: true })
+        var mark = Scenes.All<UIGoKey>().FirstOrDefault(static mark => IsFree(mark.Owner));
+        return mark is not { paysAtOnce: true } && (mark?.Owner ?? GoldenButton()) is { } button
             && UIFinger.Tap(button, UIFinger.OfKeys) is null;
     }
 
