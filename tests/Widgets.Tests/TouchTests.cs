@@ -149,6 +149,26 @@ public class TouchTests : WidgetTest
     }
 
     [Theory]
+    [InlineData("Open", 1)]
+    [InlineData("Raise", 1)]
+    [InlineData("", 4)]
+    public void Quick_taps_do_one_thing_where_a_button_for_single_clicks_stands(string single, int expected)
+    {
+        var (open, raise) = (Heard("Open", 0, 0), Heard("Raise", 0, 0));
+        raise.SetActive(false);
+        UIEventListener.Get(open).onClick += _ =>
+        {
+            open.SetActive(false);
+            raise.SetActive(true);
+        };
+        Array.Find([open, raise], button => button.Name == single)?.Add<SingleClick>();
+        TapAgain(4, 8);
+        Assert.Equal(expected, _heard.Count(static text => text.EndsWith("click", StringComparison.Ordinal)));
+        TapAgain(1, 20);
+        Assert.Equal("Raise click", _heard[^1]);
+    }
+
+    [Theory]
     [InlineData(UIFinger.OfKeys, 0)]
     [InlineData(0, 1)]
     public void Who_hammers_on_a_key_through_a_talk_begins_nothing_after_it(int finger, int expected)

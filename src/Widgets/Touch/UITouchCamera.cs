@@ -226,13 +226,14 @@ public sealed partial class UITouchCamera : Component
         var go = touch.current.OrNull();
         var isButton = go is not null && ShapeOver(go) == PointerShape.Hand;
         var panel = go is null ? null : UIDrawPanel.Find(go.Transform, false);
+        var isSingle = go?.Get<SingleClick>() is not null;
         var closes = go?.Get<ClosesWindow>() is not null;
         var now = touch.PressedAt;
         if (_row is { } row && row.Finger == touch.Id
             && IsWithin(panel?.ShownAt > row.Since ? TimeToSee : DoubleClickTime, row.At)
             && (touch.Id == UIFinger.OfKeys
                 || (touch.position - row.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
-            && !ReferenceEquals(row.Panel, panel) && !(row.Closes && closes))
+            && (isSingle || !ReferenceEquals(row.Panel, panel)) && !(row.Closes && closes))
         {
             // What is tapped away anywhere, like a box of rewards, only waits for the end of a double click.
             _row = row with { At = now, ButtonAt = isButton ? now : row.ButtonAt };
@@ -241,7 +242,7 @@ public sealed partial class UITouchCamera : Component
 
         // A key has no place: a player who hammers on it through a talk would begin whatever comes next.
         _row = isButton || touch.Id == UIFinger.OfKeys
-            ? new Row(touch.Id, touch.position, panel, closes, now, now, isButton ? now : float.MinValue)
+            ? new Row(touch.Id, touch.position, isSingle ? null : panel, closes, now, now, isButton ? now : float.MinValue)
             : null;
         return false;
     }
@@ -388,6 +389,7 @@ public sealed partial class UITouchCamera : Component
         go.GetAll<Component>().Any(part =>
             part is TouchListener listener ? hasHandler(listener) : Messages.Reaches(part, message, argument));
 
+    /// <param name="Panel">Null if the taps after the first one are meant for nothing.</param>
     /// <param name="Since">The first tap.</param>
     /// <param name="At">The last tap, whatever it hit.</param>
     /// <param name="ButtonAt">The last tap on a button.</param>

@@ -32,8 +32,7 @@ public sealed class KungfuTests : MainScreenTest
         {
             Assert.Equal($"Pick a general: {pick} of 10", Text("heading"));
             var wanted = Own.kWarriorCardToChoose![pick % 3];
-            Tap($"PickCard{(pick % 3) + 1}");
-            Settle();
+            DoubleClick($"PickCard{(pick % 3) + 1}");
             Assert.Equal(wanted, Own.kPickedCards![^1]);
         }
 
@@ -42,8 +41,7 @@ public sealed class KungfuTests : MainScreenTest
             Assert.Equal($"Pick a weapon: {pick} of 3", Text("heading"));
             Assert.Contains(CSVKungfuWeaponCard.Instance().GetItem(Own.kWeaponCardToChoose![0])!.strName,
                 Sight.Labels().Select(static label => label.text));
-            Tap("PickWeapon1");
-            Settle();
+            DoubleClick("PickWeapon1");
         }
 
         Assert.Equal(($"{Own.iZhanli:N0}", "Off the Mat", true), (Text("power"), Text("wins"), Kungfu.GetSucessSaveBuzhenFlag()));

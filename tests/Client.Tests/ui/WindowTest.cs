@@ -60,5 +60,15 @@ public abstract class WindowTest : ClientTest
         }
     }
 
+    /// <summary>The second click comes when the first one has been answered, and hits whatever stands there by then.</summary>
+    protected static void DoubleClick(string field)
+    {
+        Tap(field);
+        var place = UITouchCamera.current!.position;
+        GameLoop.Input.Press(place);
+        GameLoop.Input.Release(place);
+        Settle();
+    }
+
     private void OnMissedText(string key) => Errors.Add($"There is no text {key}");
 }
