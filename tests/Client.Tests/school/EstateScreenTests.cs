@@ -1,4 +1,5 @@
 using Client.Tests.card_screens;
+using Engine;
 using Shared;
 using velmorprotocol;
 using Widgets;
@@ -34,8 +35,9 @@ public sealed class EstateScreenTests : CardScreenTest
             window.m_kCityItems[0].m_kLabLevel.text, window.m_kCityItems[0].m_kObjRes.Active));
 
         // Five a minute for the eight hours that there is room for; the good year and the guild add 59 %.
-        TapAndSettle("m_kCityItems[0]");
+        DoubleClick("m_kCityItems[0]");
         Assert.Equal((souls + 2400 + 1416, false), (Owned(ERewardType.RT_CardSoul), window.m_kCityItems[0].m_kObjRes.Active));
+        Assert.DoesNotContain(Scenes.All<UIResProduceManager>(), static panel => panel.Owner.ActiveInScene);
         Assert.Equal("Reed Fields harvest: general souls +2400, harvest bonus: general souls +1416", Manor.m_ResMsgList[^1]);
         Assert.Contains("Reed Fields: +3,816 general souls", Texts());
 
