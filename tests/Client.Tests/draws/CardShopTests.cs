@@ -331,7 +331,8 @@ public sealed class CardShopTests : MainScreenTest
         var offered = mixer.m_kSelectCardList;
         Assert.Equal([3, 3, 3, 3], offered.Select(static guid => SYSCardSystem.Instance().FindOneCard(guid)!.CsvCard!.nQuality));
 
-        // The second half of a double click doesn't spend them.
+        // The further taps of a double click don't spend them.
+        Tap("m_kBtnAutoFill");
         Tap("m_kBtnAutoFill");
         Wait(0.5f);
         Assert.Equal(before, Generals);

@@ -131,11 +131,16 @@ public partial class UICommonButton : Component
 
     protected internal void OnClick()
     {
-        // The second tap of a double click was meant for what the button said before.
+        // Further taps of a double click were meant for what the button said before.
         var (text, now) = (GetButtonLabelDesc(), FrameTime.RealNow);
-        var isMeant = _tapped is not { } before || text == before.Text || now - before.At > UITouchCamera.DoubleClickTime;
+        if (_tapped is { } before && text != before.Text && now - before.At <= UITouchCamera.DoubleClickTime)
+        {
+            _tapped = (before.Text, now);
+            return;
+        }
+
         _tapped = (text, now);
-        if (isMeant && m_eState != EButtonState.EBS_Finish)
+        if (m_eState != EButtonState.EBS_Finish)
         {
             m_kEventClickButton?.Invoke();
         }
