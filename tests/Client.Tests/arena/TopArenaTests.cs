@@ -164,16 +164,19 @@ public sealed class TopArenaTests : MainScreenTest
         RecordCentre.Publish("Another title", battle, told => entry = told);
         entry = null;
         Assert.True(Within(5, () => entry is { id: 1, title: "Hold the bridge" }));
-        SYSBattleSystem.Instance().GetSavedBattleData().Add(new BattleInfo { bid = battle.id, battledata = battle });
+        var saved = SYSBattleSystem.Instance().GetSavedBattleData();
+        saved.AddRange([new() { bid = battle.id, battledata = battle }, new() { bid = battle.id, battledata = battle }]);
 
         Manager.ShowUI(FULLSCREENUI.UI_BattleRecord_Center, 0, 0);
         Settle();
-        Assert.Equal("Battle", Rows().Single().m_kRecord.m_kLabTitle.text);
+        Assert.All(Rows(), static row => Assert.Equal("Battle", row.m_kRecord.m_kLabTitle.text));
         Assert.Equal([battle.attack!.pname, battle.defence!.pname],
             Rows()[0].m_kRecord.m_kLabNames.Select(static label => label.text));
+        DoubleClick("m_kBtnRemove");
+        Assert.Equal((1, 1), (Rows().Count, saved.Count));
         Tap("m_kBtnRemove");
         Assert.Empty(Rows());
-        Assert.Empty(SYSBattleSystem.Instance().GetSavedBattleData());
+        Assert.Empty(saved);
 
         Tap("UIAnchorLeftItem[1].m_kSpriteBg");
         Assert.True(Within(5, () => Rows().Count == 1));

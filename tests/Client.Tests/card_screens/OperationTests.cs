@@ -357,11 +357,18 @@ public sealed class OperationTests : CardScreenTest
         Assert.Contains("250/750", Texts());
         TapAndSettle("add");
         Assert.Contains("300/750", Texts());
-        TapAndSettle("add", "add", "add", "open");
+
+        // The button that opens the next destiny takes the place of the one that fills this one.
+        TapAndSettle("add", "add");
+        DoubleClick("add");
+        Assert.Contains("Destiny 2", Texts());
+        DoubleClick("open");
         Assert.Contains("Destiny 3", Texts());
+        Assert.Equal(0, Cards.FindOneCard(guid)!.MingWeiExp);
 
         var power = Power(guid);
-        TapAndSettle(nameof(window.m_kBtnSkin), "wear");
+        TapAndSettle(nameof(window.m_kBtnSkin));
+        DoubleClick("wear");
         Assert.Superset(new HashSet<string> { "Winter Audience", "Worn", "Take off", "Owned: 1" }, Texts().ToHashSet());
         TapAndSettle("close_button");
         Assert.Equal($"Power +{Power(guid) - power}", window.m_kLabGain.text);

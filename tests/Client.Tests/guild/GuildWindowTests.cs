@@ -283,8 +283,7 @@ public sealed class GuildWindowTests : MainScreenTest
         var panel = Scenes.All<UIGuildApply>().Single();
         var shown = panel.m_kList.Count(static row => row.Owner.Active);
         Assert.Equal((3, false), (shown, panel.m_kAutoAgreeRight.Active));
-        Assert.Null(UIFinger.Tap(panel.m_kList[0].m_kButton));
-        Settle();
+        DoubleClick($"{nameof(UIGuildApplyItem)}[0].{nameof(UIGuildApplyItem.m_kButton)}");
         Assert.Equal((2, "Members: 21/26"), (panel.m_kList.Count(static row => row.Owner.Active), info.m_kMember.text));
 
         // No row shows applicants without a power level, neither one that was hidden nor a new one.
@@ -306,6 +305,21 @@ public sealed class GuildWindowTests : MainScreenTest
         Tap(nameof(panel.m_kBtnAutoAgree));
         Settle();
         Assert.True(panel.m_kAutoAgreeRight.Active);
+    }
+
+    [Fact]
+    public void WhoAppliesIsLetIn()
+    {
+        Play("early", Bots);
+        Command("level 41");
+        Manager.ShowUI(FULLSCREENUI.UI_Guild_List, 0, 0)!.Get<UIGuildList>()!.SetType(true);
+        Settle();
+
+        // The button then says "Cancel".
+        var wanted = Scenes.All<UIGuildListItem>().First(static row => row.Owner.ActiveInScene).m_LabName.text;
+        DoubleClick(nameof(UIGuildListItem.m_kApply));
+        Tick(100, 0.1f);
+        Assert.EndsWith($"]{Guild.GetMyGuildName()}", wanted, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -55,8 +55,9 @@ public sealed class RuneScreenTests : MainScreenTest
         var chosen = Listed[0];
         Tap("UIRuneIcon[0].m_kObjIcon");
         Settle();
-        Tap("UIRuneTip[0].m_kBtnEquip");
-        Settle();
+        DoubleClick("UIRuneTip[0].m_kBtnLock");
+        Assert.True(Runes.GetOneRune(chosen.Guid)!.Locked);
+        DoubleClick("UIRuneTip[0].m_kBtnEquip");
         Settle();
 
         Assert.Contains(chosen.Guid, Runes.GetRuneTroopInfo(0)!.RuneList);

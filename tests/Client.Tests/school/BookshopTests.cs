@@ -20,7 +20,7 @@ public sealed class BookshopTests : CardScreenTest
         Settle();
         var (window, before) = (Store, Goods);
         Assert.Equal("Book Crate", window.m_kLabTitle.text);
-        TapAndSettle("UITrainingBookStoreItem[1].m_kBtnLock");
+        DoubleClick("UITrainingBookStoreItem[1].m_kBtnLock");
         Assert.Equal(["Lock", "Unlock", "Lock", "Lock", "Lock"],
             window.m_kBookStoreItem.Select(static box => box.m_kLabBtnLock.text));
 

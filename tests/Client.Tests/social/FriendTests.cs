@@ -76,8 +76,8 @@ public sealed class FriendTests : MainScreenTest
         Assert.Equal(asking.Select(static player => player.strName),
             Rows(page.m_kPanelFriendReqList!).Select(static row => row.m_kLabName.text));
 
-        Friend.m_kPanelAddFriend.OnRefuseReq(asking[0]);
-        Settle();
+        // The next request moves up.
+        DoubleClick($"{nameof(UIFriendItem)}[{Scenes.All<UIFriendItem>().IndexOf(Rows(page.m_kPanelFriendReqList!)[0])}].m_kTexButtons[1]");
         Assert.Equal(asking.Skip(1).Select(static player => player.iPlayerID),
             Friends.GetReqFriendList()!.Select(static player => player.iPlayerID));
         page.OnConfirmAll();

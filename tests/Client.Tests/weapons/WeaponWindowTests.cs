@@ -285,11 +285,8 @@ public sealed class WeaponWindowTests : MainScreenTest
         TapAndWait("WeaponTab7");
         TapAndWait("Spirit1");
 
-        // A double click binds: its second click comes when "Take off" stands in that place.
         var unbound = Power();
-        Tap("bind");
-        Tap("take_off");
-        Settle();
+        DoubleClick("bind");
         Assert.True(Power() > unbound);
         Rises("raise");
 

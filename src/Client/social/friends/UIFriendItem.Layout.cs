@@ -71,6 +71,7 @@ public partial class UIFriendItem
                 break;
             case EFLT_ReqFriend:
                 (m_kLabPlayerID.text, m_kLabLoginTime.text, m_kLabCardName.text) = ("", "", "");
+                Array.ForEach(m_kTexButtons, static button => button.Owner.GetOrAdd<SingleClick>());
                 break;
             case EFLT_AllyPlayer:
                 (m_kLabPlayerID.text, m_kLabLoginTime.text) = ("", "");
