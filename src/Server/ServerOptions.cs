@@ -63,7 +63,10 @@ public sealed record ServerOptions
     /// <summary>A line that can't be written, as on a full disk, is left out: the log is no reason to stop.</summary>
     public Action<string> Log { get; init => field = Forgiving(value); } = Forgiving(Console.WriteLine);
 
-    /// <summary>Also hears those lines of the log that tell of a fault in the server itself.</summary>
+    /// <summary>
+    /// Also hears those lines of the log that tell of a fault in the server itself. Only tests and routes set it, and
+    /// <see cref="PrizeWatch"/> then looks for prizes that are named but not given.
+    /// </summary>
     public Action<string>? Fault { get; init; }
 
     public SessionLimits Limits { get; init; } = new();

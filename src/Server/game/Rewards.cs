@@ -9,6 +9,9 @@ internal sealed record Giver(Action<Turn, Reward> Give, Func<Player, int, int>? 
 /// <summary>Gives things of any kind to a player, and tells the game what came.</summary>
 internal static class Rewards
 {
+    /// <summary>The text that tells of a letter with what found no room.</summary>
+    public const string Mailed = "Rewards_Mailed";
+
     private const int MostThingsByCommand = 20;
     private const int BagWasFull = 4;
 
@@ -118,7 +121,7 @@ internal static class Rewards
         if (rest.Count > 0)
         {
             Mails.Send(turn, BagWasFull, rest);
-            turn.Event(EGameEvent.GE_PopMessageBox, [], ["Rewards_Mailed"]);
+            turn.Event(EGameEvent.GE_PopMessageBox, [], [Mailed]);
         }
     }
 

@@ -32,6 +32,7 @@ internal sealed partial class World : IDisposable
     private readonly HashSet<string> _unknown = [];
     private readonly Thread _thread;
     private readonly Dictionary<Session, long> _toldOfTrouble = [];
+    private readonly PrizeWatch? _prizes;
     private int _sentBefore;
     private int _request;
     private long _savesAgain;
@@ -48,6 +49,7 @@ internal sealed partial class World : IDisposable
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         Features.Register(Routes);
         options.Feature?.Invoke(Routes);
+        _prizes = options.Fault is null ? null : new PrizeWatch(Routes);
         _thread = new Thread(Run) { Name = "world", IsBackground = true };
     }
 
@@ -210,6 +212,7 @@ internal sealed partial class World : IDisposable
         if (session is not null && !_isSilent)
         {
             _outgoing.Add((session, Encode(id, record)));
+            _prizes?.Hear(id, record);
         }
     }
 
@@ -367,11 +370,13 @@ internal sealed partial class World : IDisposable
     {
         Documents.Keep();
         KeepPlans();
+        _prizes?.EndTurn().ForEach(_options.LogFault);
     }
 
     private void TakeBack()
     {
         _planned.Clear();
+        _prizes?.EndTurn();
         Documents.Undo();
         _outgoing.RemoveRange(_sentBefore, _outgoing.Count - _sentBefore);
     }

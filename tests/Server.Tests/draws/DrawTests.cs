@@ -1,3 +1,4 @@
+using Server.Tests.months;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -205,6 +206,32 @@ public sealed class DrawTests : IDisposable
         using var demo = GameClient.Enter(host, "demo");
         demo.Send(request, numbers);
         Assert.NotEmpty(demo.Refusal());
+    }
+
+    /// <summary><see cref="PrizeWatch"/> compares it with what the answer names.</summary>
+    [Theory]
+    [InlineData(ProtocolType.CS_LUCKBAG_COST, 1)]
+    [InlineData(ProtocolType.CS_LOTTERY_RUNE, 2, 1)]
+    [InlineData(ProtocolType.CS_ACTIVITY_EVENT, 108, 1, 1)]
+    [InlineData(ProtocolType.CS_CARD_REBEL_FATE_INDICATED_LOTTERY)]
+    public void ADrawBringsSomething(ProtocolType request, params int[] numbers)
+    {
+        const int Wish = 605;
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        demo.Command($"give {(int)ERewardType.RG_NORMAL} {DrawGoods.WishPoints} 1000");
+        demo.Send(ProtocolType.CS_CARD_REBEL_FATE_INDICATED_SET, Wish);
+        var before = Store();
+        demo.Send(request, numbers);
+        demo.CatchUp();
+        Assert.Contains(Store(), thing => thing.Value > before.GetValueOrDefault(thing.Key));
+
+        Dictionary<(int Kind, int Parameter), long> Store()
+        {
+            Dictionary<(int Kind, int Parameter), long> held = [];
+            host.As(demo, turn => held = Holdings.Of(turn.Player));
+            return held;
+        }
     }
 
     [Fact]

@@ -65,7 +65,10 @@ public sealed class WorldBossTests : IDisposable
             Claim(demo, ForEmberfall);
             Assert.Equal(Refusal.NotEarned, demo.Refusal());
 
+            var had = Souls(demo);
             var fight = Attack(demo, Hall);
+            var prize = TestTables.With(() => CSVGlobalBossAward.Instance().PrizeOf(fight.Damage));
+            Assert.Equal($"{(int)ERewardType.RT_CardSoul}|0|{Souls(demo) - had}", prize);
             Assert.Equal([before[0] - 1, 0u, before[2] + 1, 0u], Counts(demo));
             var hall = Cities(demo).Single(static city => city.nid == Hall);
             Assert.Equal((ulong)fight.Damage, hall.player_data!.uint64param![1]);
