@@ -118,6 +118,21 @@ public sealed class FeastTests : DemoTest
     }
 
     [Fact]
+    public void ThreeLooksForOtherBlessingsAreFreeAndOneComesBackEveryTenMinutes()
+    {
+        const int Refresh = 3, FreeLooks = 4;
+        var money = Held(ERewardType.RT_Money);
+        Assert.Equal([2, 1, 0], Enumerable.Range(0, 3).Select(_ => Free(Refresh)));
+        Assert.Equal(money, Held(ERewardType.RT_Money));
+        Assert.Equal(0, Free(Refresh));
+        Assert.Equal(money - 10, Held(ERewardType.RT_Money));
+        _clock.Now += TimeSpan.FromMinutes(10);
+        Assert.Equal(1, Free(FreeLooks));
+
+        long Free(int what) => Bless(_demo, what).int64param![5];
+    }
+
+    [Fact]
     public void TheLanternWeekPaysItsGoalsOnceAndMailsTheRest()
     {
         _host.As(_demo, static turn => Holiday.Fought(turn, 6));
@@ -161,6 +176,11 @@ public sealed class FeastTests : DemoTest
 
         _demo.Send(ProtocolType.CS_BUY_CHALLENGE_COUNT);
         _demo.Wait(EGameEvent.GE_HOLIDAY_CHALLENGE_BUY_COUNT_LIMIT);
+
+        // The day's own go first, and what was bought is there until it is used.
+        _host.As(_demo, turn => HolidayLevels.Attempts.Use(turn, left, ""));
+        Do("time 24");
+        Assert.Equal(left + 3, Read(HolidayLevels.Attempts.Left));
     }
 
     [Fact]

@@ -208,6 +208,29 @@ public sealed class DrawTests : IDisposable
         Assert.NotEmpty(demo.Refusal());
     }
 
+    [Fact]
+    public void TenDrawsAtTheBorderEarnTheWishPointsOfTen()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0 });
+        using var demo = GameClient.Enter(host, "demo");
+        Assert.Equal(10 * Earn(1), Earn(10));
+
+        int Earn(int draws)
+        {
+            var before = Points();
+            demo.Send(ProtocolType.CS_CARD_REBEL_FATE_LOTTERY_RESOURCE, draws);
+            demo.CatchUp();
+            return Points() - before;
+        }
+
+        int Points()
+        {
+            var points = 0;
+            host.As(demo, turn => points = Assets.Held(turn.Player, ERewardType.RG_NORMAL, DrawGoods.WishPoints));
+            return points;
+        }
+    }
+
     /// <summary><see cref="PrizeWatch"/> compares it with what the answer names.</summary>
     [Theory]
     [InlineData(ProtocolType.CS_LUCKBAG_COST, 1)]

@@ -9,7 +9,7 @@ namespace Server.Tests.fights;
 public sealed class ArmyTests() : DemoTest(bots: 0)
 {
     private const EBattleType Type = EBattleType.EBT_PVE;
-    private const int EmberMoth = 11;
+    private const int EmberMoth = 11, Ye = 1;
 
     [Fact]
     public void AnArmyWithASoulBeatsItsLikeWithout() => _host.As(_demo, turn =>
@@ -26,7 +26,7 @@ public sealed class ArmyTests() : DemoTest(bots: 0)
     public void ASuitOfSpiritsHasItsSkillAndThreeThatResonateAGreaterOne() => _host.As(_demo, turn =>
     {
         var moth = CSVMagicWeaponSpirit.Instance().GetItem(EmberMoth)!;
-        var generals = CSVCard.Instance().m_kItems.Values.Where(row => UnitSkills.Meets(moth.nEnableCondition, row, -1)).ToList();
+        var generals = CSVCard.Instance().m_kItems.Values.Where(static row => row.nCountry == Ye).ToList();
         var weapons = Troops.Of(turn.Player).InUse.troops!.Take(3).Zip(generals, (troop, general) =>
         {
             var weapon = Weapons.Of(turn.Player).weapons!.Single(held => held.guid == troop.magicweaponguid);

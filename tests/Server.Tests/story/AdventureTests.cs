@@ -44,6 +44,9 @@ public sealed class AdventureTests
 
         early.Command("time 0 30");
         Assert.Equal([timed[0]], Ask(early, timed[1], timed[0], timed[0], timed[1]));
+
+        early.Command("time 24");
+        Assert.Equal([timed[1]], Ask(early, timed[0], timed[1]));
     }
 
     private static List<int> Of(AdventureTrigger trigger) => TestTables.With(() =>
