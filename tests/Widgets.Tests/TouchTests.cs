@@ -169,6 +169,28 @@ public class TouchTests : WidgetTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Quick_taps_that_close_the_last_window_dont_reach_the_city(bool isSingle)
+    {
+        var city = new SceneObject("City");
+        city.Add<Row>().Heard = _heard;
+        UITouchCamera.Catcher = city;
+        var window = OpenWindow();
+        var button = MakeButton(window, "Apply", 0, 0);
+        UIEventListener.Get(button).onClick += _ => window.SetActive(false);
+        if (isSingle)
+        {
+            button.Add<SingleClick>();
+        }
+
+        TapAgain(2, 8);
+        Assert.Empty(_heard);
+        TapAgain(1, 20);
+        Assert.Equal(["row"], _heard);
+    }
+
+    [Theory]
     [InlineData(UIFinger.OfKeys, 0)]
     [InlineData(0, 1)]
     public void Who_hammers_on_a_key_through_a_talk_begins_nothing_after_it(int finger, int expected)

@@ -233,7 +233,7 @@ public sealed partial class UITouchCamera : Component
             && IsWithin(panel?.ShownAt > row.Since ? TimeToSee : DoubleClickTime, row.At)
             && (touch.Id == UIFinger.OfKeys
                 || (touch.position - row.Place).Length() < DragThreshold * UIScreenRoot.PixelsPerUnit)
-            && (isSingle || !ReferenceEquals(row.Panel, panel)) && !(row.Closes && closes))
+            && (isSingle || row.Panel is null || !ReferenceEquals(row.Panel, panel)) && !(row.Closes && closes))
         {
             // What is tapped away anywhere, like a box of rewards, only waits for the end of a double click.
             _row = row with { At = now, ButtonAt = isButton ? now : row.ButtonAt };
