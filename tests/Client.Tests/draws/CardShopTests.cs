@@ -185,6 +185,17 @@ public sealed class CardShopTests : MainScreenTest
         }
     }
 
+    [Fact]
+    public void ADoubleClickOpensAllBoxesOfOneKind()
+    {
+        OpenShop(EST_CommonBox);
+        var kinds = Kinds();
+        DoubleClick("OpenAll");
+        Assert.Equal(kinds - 1, Kinds());
+
+        static int Kinds() => CSVTreasureBoxConf.Instance().m_kItems.Values.Count(static box => UICardShopBox.Held(box) > 0);
+    }
+
     /// <summary>Only once, though after a lost connection the server tells of them, too.</summary>
     [Fact]
     public void FiveCardsThatWereLeftAreToldOnTheMainScreen()
