@@ -213,6 +213,10 @@ public sealed class ChatTests : MainScreenTest
         Settle();
         Assert.Equal((named, true), (Chat.m_kLabChannel.text, IsTabInSight()));
 
+        // The next talk moves up, and would be closed with all that was said.
+        DoubleClick(nameof(UIChatChannelItem.m_kBtnItemClose));
+        Assert.Equal(2, SYSChat.Instance().listChatRecords.Count(static talk => talk.channelType == (int)EChatMsgType.CMT_Friend));
+
         static bool IsTabInSight() => Chat.m_kTabArea.panel.IsVisible(
             Chat.m_kChannelList.Single(static tab => tab.Owner.Active && tab.GetChannelID() == Chat.m_nSelectChannelId).Transform.Position);
 
