@@ -60,7 +60,7 @@ public sealed class PresentationTests : FieldTest
     }
 
     /// <summary>
-    /// More can cause a seizure. A flash is two opposing changes by a tenth of white or more, here of something that is half bright.
+    /// More can cause a seizure. A flash is two opposing changes by a tenth of white or more, here of something half bright.
     /// </summary>
     [Theory]
     [InlineData(1, 60)]
@@ -99,13 +99,17 @@ public sealed class PresentationTests : FieldTest
             }
         }
 
-        static float Brightness() => (Light(Tint(Red).R) * .2126f) + (Light(Tint(Red).G) * .7152f) + (Light(Tint(Red).B) * .0722f);
+        static float Brightness()
+        {
+            var tint = Tint(Red);
+            return (Light(tint.R) * .2126f) + (Light(tint.G) * .7152f) + (Light(tint.B) * .0722f);
+        }
 
         static float Light(float colour) => MathF.Pow(MathF.Min(colour / 2, 1), 2.2f);
     }
 
     [Fact]
-    public void BetweenTwoQuickSkillsTheFieldStaysDark()
+    public void LightAndDarknessBeginAtTheColourThatIsShown()
     {
         Open();
         At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
@@ -115,6 +119,12 @@ public sealed class PresentationTests : FieldTest
         At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_NORMAL_TO_DARK);
         Tick(1, Step / 2);
         Assert.InRange(Tint(Red).R, .35f, .4f);
+
+        At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_STRENGTHEN);
+        Tick(20, Step);
+        At(Red).SetFadeType(FadeBlackCtrl.FadeOP.FS_DARK_TO_NORMAL);
+        Tick(1, Step / 2);
+        Assert.InRange(Tint(Red).R, 1, 2);
     }
 
     [Fact]

@@ -27,10 +27,10 @@ public class FadeBlackCtrl : Component
     private const float SecondsToFade = .25f, SecondsOfFlicker = 5;
 
     /// <summary>
-    /// More than three flashes in a second can cause a seizure, and these colours flicker up to seven times at normal speed.
-    /// So the targets follow them late, by this many real seconds twice in a row: quick flashes become one glow.
+    /// More than three flashes in a second can cause a seizure, and the targets' colours change up to seven times. So they are
+    /// followed late, by this many real seconds. Lightning and fire light up quickly and go slowly, all others do both slowly.
     /// </summary>
-    private const float Softness = .09f;
+    private const float LagOfLight = .05f, LagAfterLight = .15f, Lag = .25f;
 
     private static readonly Color m_kDarkColor = new(.35f, .35f, .35f), _gold = new(2, 2, 0), _flash = new(5.35f, 5.35f, 6.8f),
         _white = Color.White;
@@ -38,11 +38,11 @@ public class FadeBlackCtrl : Component
     /// <summary>By <see cref="FadeOP"/>.</summary>
     private static readonly Fade[] _fades =
     [
-        new(false, (0, _white), (SecondsToFade, m_kDarkColor)),
-        new(false, (0, m_kDarkColor), (SecondsToFade, _white)),
-        new(true, (0, new(2.35f, 2.35f, .8f)), (.05f, new(.335f, .35f, 1.8f)), (.1f, _flash), (.15f, new(.335f, .35f, 4.8f)),
+        new((SecondsToFade, m_kDarkColor)),
+        new((SecondsToFade, _white)),
+        new((0, new(2.35f, 2.35f, .8f)), (.05f, new(.335f, .35f, 1.8f)), (.1f, _flash), (.15f, new(.335f, .35f, 4.8f)),
             (.7f, new(.335f, .35f, 4.8f)), (.85f, _flash)),
-        new(true, (0, new(2.35f, .35f, .8f)), (.2f, new(.335f, .35f, .8f)), (.5f, new(5.35f, .35f, .8f)), (.9f, new(.335f, .35f, .8f))),
+        new((0, new(2.35f, .35f, .8f)), (.2f, new(.335f, .35f, .8f)), (.5f, new(5.35f, .35f, .8f)), (.9f, new(.335f, .35f, .8f))),
         Fade.Between(_gold, _white),
         Fade.Between(new(.165f, 1, 1), Color.Blue),
         Fade.Between(new(.823f, 1, .165f), _white),
@@ -55,7 +55,7 @@ public class FadeBlackCtrl : Component
     private readonly List<Material> m_kMats = [];
     private float m_fFadeTick;
     private FadeOP m_eState = FadeOP.FS_NONE;
-    private Color _followed = _white, _shown = _white;
+    private Color _before = _white, _shown = _white;
     private bool m_bRecvMSG = true;
 
     public static FadeOP GetFadeTypeBySkillID(int nSkillID, int nSkillIndex, SkillType type)
@@ -79,12 +79,7 @@ public class FadeBlackCtrl : Component
 
     public void SetRecieveMSG(bool bNotFade) => m_bRecvMSG = bNotFade;
 
-    /// <summary>What is still dark from the last skill stays so: between two quick ones the whole field would flash up.</summary>
-    public void SetFadeOp(FadeOP eFadeOp)
-    {
-        var darkness = eFadeOp == FadeOP.FS_NORMAL_TO_DARK ? (1 - _shown.R) / (1 - m_kDarkColor.R) : 0;
-        (m_fFadeTick, m_eState) = (Math.Clamp(darkness, 0, 1) * SecondsToFade, eFadeOp);
-    }
+    public void SetFadeOp(FadeOP eFadeOp) => (m_fFadeTick, m_eState, _before) = (0, eFadeOp, _shown);
 
     public void OnMSGObjectFadeBlack(FadeOP eFadeOp)
     {
@@ -119,11 +114,26 @@ public class FadeBlackCtrl : Component
         }
 
         var fade = _fades[(int)m_eState];
-        m_fFadeTick += FrameTime.Delta;
-        var colour = fade.GetColor(m_fFadeTick);
-        var share = fade.m_bLoop && m_eState != FadeOP.FS_BRIGHT ? 1 - MathF.Exp(-FrameTime.RealDelta / Softness) : 1;
-        _followed = Color.Lerp(_followed, colour, share);
-        _shown = Color.Lerp(_shown, _followed, share);
+        if (fade.m_bLoop)
+        {
+            // In real time: at double speed there would be twice as many flashes.
+            m_fFadeTick += FrameTime.RealDelta;
+            var colour = fade.GetColor(m_fFadeTick);
+            var lag = m_eState switch
+            {
+                FadeOP.FS_BRIGHT => 0,
+                FadeOP.FS_LIGHTNING or FadeOP.FS_FIRE => colour.R > _shown.R ? LagOfLight : LagAfterLight,
+                _ => Lag,
+            };
+            _shown = Color.Lerp(_shown, colour, lag > 0 ? 1 - MathF.Exp(-FrameTime.RealDelta / lag) : 1);
+        }
+        else
+        {
+            // From the colour that is shown: else the field flashes up between two quick skills, and targets darken at the end.
+            m_fFadeTick += FrameTime.Delta;
+            _shown = Color.Lerp(_before, fade.GetColor(m_fFadeTick), m_fFadeTick / SecondsToFade);
+        }
+
         foreach (var material in m_kMats)
         {
             material.SetColor("_FadeColor", _shown);
@@ -133,15 +143,15 @@ public class FadeBlackCtrl : Component
     }
 
     /// <summary>Colours over time; above 1 they brighten.</summary>
-    private sealed class Fade(bool loop, params (float fTime, Color kClr)[] m_lsData)
+    private sealed class Fade(params (float fTime, Color kClr)[] m_lsData)
     {
-        public readonly bool m_bLoop = loop;
+        public readonly bool m_bLoop = m_lsData.Length > 1;
 
-        public static Fade Between(Color one, Color other) => new(true, (0, one), (.1f, other), (.2f, one), (.3f, other));
+        public static Fade Between(Color one, Color other) => new((0, one), (.1f, other), (.2f, one), (.3f, other));
 
         public Color GetColor(float fTime)
         {
-            fTime = m_bLoop ? fTime % m_lsData[^1].fTime : fTime;
+            fTime %= m_lsData[^1].fTime;
             for (var i = 1; i < m_lsData.Length; i++)
             {
                 if (fTime <= m_lsData[i].fTime)
