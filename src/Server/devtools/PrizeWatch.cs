@@ -74,7 +74,6 @@ internal sealed class PrizeWatch
         (SC_SHEET_LOTTERY or SC_CARD_REBEL_FATE_INDICATED_LOTTERY or SC_LUCKBAG_COST_RE or SC_Challenge_RepeatResult
             or SC_TOPLIST_REWARD, _) => [(Something, 1)],
         (SC_RICH_CARD_REPEAT5, _) => [(RT_CardSoul, 1)],
-        _ when answer == CountryWar.AnswerTo(CC_REWARD_ZHANGONG) => [(RT_Zhangong, 1)],
         (SC_GAME_EVENT, GameEvent { intparam: { } numbers } told) => ((EGameEvent)told.eventtype, numbers) switch
         {
             (GE_AssetAddInfo, [var kind, _, var count, ..]) => [((ERewardType)kind, count)],
