@@ -30,7 +30,7 @@ public class FadeBlackCtrl : Component
     /// More than three flashes in a second can cause a seizure, and the targets' colours change up to seven times. So they are
     /// followed late, by this many real seconds. Lightning and fire light up quickly and go slowly, all others do both slowly.
     /// </summary>
-    private const float LagOfLight = .05f, LagAfterLight = .15f, Lag = .25f;
+    private const float LagOfLight = .08f, LagAfterLight = .15f, Lag = .2f;
 
     private static readonly Color m_kDarkColor = new(.35f, .35f, .35f), _gold = new(2, 2, 0), _flash = new(5.35f, 5.35f, 6.8f),
         _white = Color.White;
@@ -116,8 +116,8 @@ public class FadeBlackCtrl : Component
         var fade = _fades[(int)m_eState];
         if (fade.m_bLoop)
         {
-            // In real time: at double speed there would be twice as many flashes.
-            m_fFadeTick += FrameTime.RealDelta;
+            // No quicker than real time: at double speed there would be twice as many flashes.
+            m_fFadeTick += MathF.Min(FrameTime.Delta, FrameTime.RealDelta);
             var colour = fade.GetColor(m_fFadeTick);
             var lag = m_eState switch
             {
