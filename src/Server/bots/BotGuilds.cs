@@ -150,10 +150,12 @@ internal static class BotGuilds
         bool IsPresent(GuildMemberInfo member) => world.Players.Find((int)member.uid)?.Session is not null;
     }
 
-    // Somebody of about the master's power who has no guild yet.
+    // Somebody of about the master's power who has no guild yet. Those who wait at the door need a place, too.
     private static void Knock(Turn turn, Guild? guild)
     {
-        if (guild is not null && guild.members!.Count + PlacesForPlayers < guild.LevelRow!.nMemCount && turn.World.Players.Find((int)guild.Master!.uid) is { } master
+        if (guild is not null
+            && guild.members!.Count + (guild.applicants?.Count ?? 0) + PlacesForPlayers < guild.LevelRow!.nMemCount
+            && turn.World.Players.Find((int)guild.Master!.uid) is { } master
             && Bots.Near(turn.World, Power.Of(master), 1, turn.Random, bot =>
                 guild.applicants?.Contains(bot.Id) != true && Guilds.Of(turn.World, bot) is null) is [var applicant, ..])
         {
