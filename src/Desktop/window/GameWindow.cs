@@ -15,8 +15,8 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
 
     private const ulong LongestFrameNanoseconds = 1_000_000_000;
 
-    private readonly SDL_Window* _window;
     private readonly WindowEvents _events;
+    private SDL_Window* _window;
     private SDL_GLContextState* _context;
     private nint _lastFrame;
     private SDL_Cursor* _hand, _beam;
@@ -40,31 +40,22 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         }
 
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
-        {
-            throw new DisplayException($"No display was found ({SDL_GetError()}). Use --offscreen to run without one.");
-        }
-
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
-
         // A pen already comes as the mouse; as a finger too it would press everything twice.
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
+        Begin();
         var place = choose();
-
-        // It appears when it stands where it belongs.
-        _window = SDL_CreateWindow(title, place.Width, place.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
-            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
-            | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-        _context = _window == null ? null : SDL_GL_CreateContext(_window);
-        if (_context == null)
+        if (!Open(title, place))
         {
-            string reason = SDL_GetError() ?? "";
+            // Small boards and some virtual machines have older drivers. There the processor can draw.
             Dispose();
-            throw new DisplayException($"The graphics driver doesn't support OpenGL 3.3 ({reason}).");
+            SDL_setenv_unsafe("LIBGL_ALWAYS_SOFTWARE"u8, "1"u8, 1);
+            Begin();
+            if (!Open(title, place))
+            {
+                string reason = SDL_GetError() ?? "";
+                Dispose();
+                throw new DisplayException($"The graphics driver doesn't support OpenGL 3.3 ({reason}).");
+            }
         }
 
         SDL_SetWindowMinimumSize(_window, 568, 320);
@@ -247,6 +238,30 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         }
     }
 
+    private static void Begin()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new DisplayException($"No display was found ({SDL_GetError()}). Use --offscreen to run without one.");
+        }
+    }
+
+    private bool Open(string title, WindowPlace place)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+
+        // It appears when it stands where it belongs.
+        _window = SDL_CreateWindow(title, place.Width, place.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        _context = _window == null ? null : SDL_GL_CreateContext(_window);
+        return _context != null;
+    }
+
     private SDL_Cursor* Cursor(PointerShape shape) => shape == PointerShape.Hand
         ? _hand = _hand == null ? SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER) : _hand
         : _beam = _beam == null ? SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT) : _beam;
@@ -262,6 +277,7 @@ public sealed unsafe class GameWindow : IWindow, IDisposable
         if (_window != null)
         {
             SDL_DestroyWindow(_window);
+            _window = null;
         }
 
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
