@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Silk.NET.OpenGL;
 
@@ -98,7 +99,10 @@ public sealed unsafe class GlGraphics : IGraphics, IDisposable
         _hasBack = false;
         _blur = 0;
         _scenery.BeginFrame();
-        _screen.Begin(width, height, Quality.Level >= 2);
+
+        // On ARM, the driver that draws with the processor ends the game when it computes several samples for each pixel.
+        var canSmooth = !IsSoftware || RuntimeInformation.ProcessArchitecture != Architecture.Arm64;
+        _screen.Begin(width, height, Quality.Level >= 2 && canSmooth);
     }
 
     public void EndFrame()
