@@ -487,6 +487,26 @@ public sealed class CardShopTests : MainScreenTest
     }
 
     [Fact]
+    public void TheOracleTakesDiamondsOnlyAfterAWord()
+    {
+        OpenShop(EST_Divination);
+        var diamonds = Held(ERewardType.RT_Money);
+        for (var free = SYSShopSystem.Instance().DTodayFreeTimes; free > 0; free--)
+        {
+            Tap("m_kBtnAsk");
+            Wait(1);
+            Tap("UIRewardBox.m_kBtnClose");
+            Wait(1);
+        }
+
+        Tap("m_kBtnAsk");
+        Wait(1);
+        Assert.Equal(diamonds, Held(ERewardType.RT_Money));
+        Confirm(1);
+        Assert.True(Held(ERewardType.RT_Money) < diamonds);
+    }
+
+    [Fact]
     public void ALuckyBagCountsItsPurchases()
     {
         OpenShop(EST_LuckyBag);

@@ -49,11 +49,16 @@ public class UICardShopOracle : Component
 
     protected override void OnFirstFrame() => this.Watch(DrawSteps.AssetsChange, Draw);
 
+    // The free questions have the same button, so a player who clicks on after them would pay by mistake.
     private static void Ask()
     {
-        if (DrawSteps.CanPay(Price.Count, Price.Kind, Price.Parameter))
+        if (Price.Count == 0)
         {
             Shop.OnReqDivination();
+        }
+        else if (DrawSteps.CanPay(Price.Count, Price.Kind, Price.Parameter))
+        {
+            DrawSteps.Ask(UICost.Question(ConstString.Lan("Draw_OracleAskMore"), Price), Shop.OnReqDivination);
         }
     }
 }
