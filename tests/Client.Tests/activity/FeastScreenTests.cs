@@ -206,6 +206,8 @@ public sealed class FeastScreenTests : ActivityTest
         Tap("m_kBtnNext");
         Settle();
         Assert.Equal(6, screen.m_kListBlessing.Count(static row => row.Owner.Active && row.m_kLabContent.text.Length > 0));
+        DoubleClick("m_kBtnRefresh");
+        Assert.Contains("2/3", screen.m_kLabFreeCount.text, StringComparison.Ordinal);
         Tap("UIMainCityEventAcceptBlessingItem[1].m_kBtnCtrl");
         Settle();
         Assert.Equal(ConstString.LanFormat("UI_Main_City_Event_Receive_Blessing_Count", "[73ff72]", 7, 8),

@@ -131,7 +131,8 @@ public sealed class OperationTests : CardScreenTest
         var (promised, souls) = (page.m_kNextWuli.text, Owned(ERewardType.RT_CardSoul) - Number(page.m_kNeedCardSoul.text));
 
         var others = equals.FindAll(other => other != guid);
-        TapAndSettle(nameof(page.m_kConfirm), $"Offering{others[0]}", nameof(page.m_kSelectConfirmBtn), nameof(page.m_kConfirm));
+        DoubleClick(nameof(page.m_kConfirm));
+        TapAndSettle($"Offering{others[0]}", nameof(page.m_kSelectConfirmBtn), nameof(page.m_kConfirm));
         Assert.Contains("More generals that fit are needed.", Texts());
         TapAndSettle("m_kAddCardBtn[0]", nameof(page.m_kAutoSelectBtn));
         var offered = page.m_kSelectPanel.GetSelectCards();

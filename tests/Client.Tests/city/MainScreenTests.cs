@@ -64,8 +64,7 @@ public sealed class MainScreenTests : MainScreenTest
             Screen.RemoveKeepInSightBtns(button);
         }
 
-        Tap(nameof(UIMain.m_kBtnToolbarExpand));
-        Settle();
+        DoubleClick(nameof(UIMain.m_kBtnToolbarExpand));
         Assert.Equal(-274.7f, Screen.m_kBtnTroop.Transform.LocalPosition.Y, 0.1f);
         Assert.Equal(418, Screen.m_kBtnTroop.Transform.LocalPosition.X, 0.1f);
         Assert.Equal(-518, Screen.m_kBtnFriend.Transform.LocalPosition.X, 0.1f);

@@ -21,7 +21,8 @@ public sealed class TrainingScreenTests : CardScreenTest
         TapAndSettle("Technique2", "m_kBtnUseWarriors");
         Assert.True(page.m_kPanelSelect.m_kFxGoUseBook.Active);
 
-        TapAndSettle("ToBooks", "Shelf3");
+        DoubleClick("ToBooks");
+        TapAndSettle("Shelf3");
         Assert.Equal([0, 71, 72, 73, 74, 75, 81, 82, 83, 84, 85], Shown<UIBookSelect>().m_kUIDragPanel.mDataList!.Cast<int>());
         TapAndSettle("Book72", "m_kBtnOk", "Shelf4", "Book12", "m_kBtnOk");
         Assert.Contains("The training reached level 1!", Texts());
@@ -29,7 +30,7 @@ public sealed class TrainingScreenTests : CardScreenTest
         Assert.Equal((" + 144", 0), (page.m_kPanelEquipment.m_kLabWuli.text, Trainer.GetBookCount(72)));
 
         var power = Power(guid);
-        TapAndSettle("ToTechniques");
+        DoubleClick("ToTechniques");
         Assert.Equal(["Tower Shields unlocking", "Halberdiers unlocking"], Techniques());
         TapAndSettle("Technique2");
         Assert.InRange(page.m_kPanelDetail.Owner.GetBelow<Widgets.UIFill>()!.Alpha, 0.5f, 0.7f);
