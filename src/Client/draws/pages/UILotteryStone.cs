@@ -70,9 +70,9 @@ public class UILotteryStone : Component
         if (CSVActivity.Instance().GetItem(nActivityID) is { } fair)
         {
             StoneDial.Fields(fair, EPanelNum.EPN_One)
-                .ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize.Reward));
+                .ForEach(field => FirstPanel.ShowPrize(GetLuckClip(field.Index), field.Prize, 100 - fair.nParam4));
             StoneDial.Fields(fair, EPanelNum.EPN_Two)
-                .ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize.Reward));
+                .ForEach(field => SecondPanel.ShowPrize(GetLuckClipSecond(field.Index), field.Prize));
         }
 
         refreshUI();

@@ -22,7 +22,11 @@ public class UIStoneDial : Component
 
     public bool IsTurning => _passed < _spin.Seconds;
 
-    public void ShowPrize(int slot, Reward prize) => prize.Shown().ShowIn(m_kSlots[slot]);
+    /// <summary>All fields are equally large, so a tap tells how often this one comes.</summary>
+    /// <param name="percent">Of the spins on this dial, those that don't lead on to the other.</param>
+    public void ShowPrize(int slot, DrawPools.Prize prize, int percent = 100) =>
+        prize.Reward.Shown().ShowIn(m_kSlots[slot]).m_kIconData!.strNote =
+            ConstString.LanFormat("Draw_Chance", DrawSteps.Percent(prize.Chance * percent));
 
     public void Spin(int slot, float seconds) =>
         (_spin, _passed) = ((_angle % 360, 360 * (Laps + (float)slot / m_kSlots.Length), seconds), 0);
