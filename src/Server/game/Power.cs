@@ -57,5 +57,6 @@ internal static class Power
 
         Troops.OpenPlans(turn);
         Limits.OpenDue(turn);
+        Newcomers.Follow(turn);
     }
 }

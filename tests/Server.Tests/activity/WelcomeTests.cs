@@ -75,6 +75,33 @@ public sealed class WelcomeTests : DemoTest
     }
 
     [Fact]
+    public void AGoalOfTheFirstWeekIsToldAtOnceAlsoWhereNoDeedsAreCounted()
+    {
+        const int EightLevels = 2112;
+        const int Power = 2132;
+        const int Enough = 9000;
+        using var early = _host.EnterAsBeginner();
+        early.Command("level 8");
+        early.CatchUp();
+        _host.As(early, static turn =>
+        {
+            Campaign.WinFirst(turn.Player, 9, static _ => CampaignLevels.AllStars);
+            turn.Did(DeedKind.Won);
+        });
+        early.CatchUp();
+        Assert.Equal(8, Told(EightLevels));
+
+        _host.Pass(_clock, _clock.Now.AddDays(2));
+        _host.As(early, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = Enough);
+        early.Send(ProtocolType.CS_ZHANLI_CHANGE);
+        early.CatchUp();
+        Assert.Equal(Enough, Told(Power));
+
+        int Told(int goal) => early.Last<NewPlayerActiMsg>(ProtocolType.SC_NEW_PLAYER_ACTI_INFO).progressItems!
+            .Single(item => item.csvID == goal).count;
+    }
+
+    [Fact]
     public void WhoIsHereAtMidnightIsToldOfTheNextDay()
     {
         _host.Pass(_clock, _clock.Now.AddDays(1));

@@ -24,9 +24,9 @@ internal static class Newcomers
         }, Send);
         routes.OnDeed((turn, deed) =>
         {
-            if (deed.Kind != DeedKind.Came && turn.Player.HasCharacter && IsOpen(turn) && Quests.Count(Of(turn), deed, Day(turn)))
+            if (deed.Kind != DeedKind.Came)
             {
-                Send(turn);
+                Follow(turn, deed);
             }
         });
         routes.EachDay(turn =>
@@ -38,6 +38,27 @@ internal static class Newcomers
             }
         });
         routes.TellsEachDay(Send);
+    }
+
+    /// <summary>Counts a deed, if there was one, and tells the game when a goal has been reached.</summary>
+    public static void Follow(Turn turn, Deed? deed = null)
+    {
+        if (!turn.Player.HasCharacter || !IsOpen(turn))
+        {
+            return;
+        }
+
+        var done = Quests.Done(turn.Player.Look<NewcomerTasks>().progress);
+        var tasks = Of(turn);
+        if (deed is { } counted)
+        {
+            Quests.Count(tasks, counted, Day(turn));
+        }
+
+        if (Quests.Done(tasks) > done)
+        {
+            Send(turn);
+        }
     }
 
     /// <summary>The first is the one on which the character was made.</summary>

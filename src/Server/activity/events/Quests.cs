@@ -34,23 +34,20 @@ internal static class Quests
     public static IEnumerable<CSVPlayerReturnQuest.Item> Of(EWelcomeTask kind) =>
         CSVPlayerReturnQuest.Instance().m_kItems.Values.Where(quest => quest.nActivityType == (int)kind);
 
-    /// <summary>Counts a deed for those tasks whose day has come. True when one of them can now be claimed.</summary>
-    public static bool Count(List<PlayerReturnItem> progress, Deed deed, int day)
+    /// <summary>Counts a deed for those tasks whose day has come.</summary>
+    public static void Count(List<PlayerReturnItem> progress, Deed deed, int day)
     {
-        var isDone = false;
         foreach (var item in progress)
         {
             if (RowOf(item) is { } quest && quest.nBeginDay <= day
                 && _deeds.TryGetValue((QuestKind)quest.nQuestType, out var counts) && counts(deed))
             {
-                var before = item.count;
                 item.count = (int)Math.Min(int.MaxValue, item.count + deed.Count);
-                isDone |= before < quest.nNeedCount && item.count >= quest.nNeedCount;
             }
         }
-
-        return isDone;
     }
+
+    public static int Done(List<PlayerReturnItem> progress) => progress.Count(IsDone);
 
     /// <summary>Notes what a player has rather than does, for those tasks whose day has come.</summary>
     public static void LookUp(Player player, List<PlayerReturnItem> progress, int day)
