@@ -355,13 +355,14 @@ public sealed class GuildWindowTests : MainScreenTest
         Tap(nameof(list.m_kGoCreateGuild));
         Settle();
         Assert.True(list.m_kCreatePanel.Active);
+        GameLoop.Input.Type("Oars");
+        Settle();
         Tap(nameof(list.m_kCreateGuild));
         Settle();
         Assert.Contains(ConstString.Lan("CardSoulNotEnough"), Texts());
         Assert.Single(Scenes.All<UITip>()).CloseUI();
         Settle();
         Tap(nameof(list.m_kUseDiamond));
-        list.m_kGuildName.value = "Oars";
         Tap(nameof(list.m_kCreateGuild));
         Settle();
         Tap(nameof(UIMessageBoxConfirm.m_confirmBtn));

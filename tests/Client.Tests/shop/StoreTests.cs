@@ -260,9 +260,9 @@ public sealed class StoreTests : MainScreenTest
     {
         OpenStore(EST_RedeemKey);
         var mails = SYSMailSystem.Instance().GetMails().Count;
-        var input = Store.m_kPanelRedeemKey.Get<UIStoreRedeem>()!.m_kInput;
-        input.value = "lantern";
-        input.Submit();
+        GameLoop.Input.Type("lantern");
+        GameLoop.Input.KeyDown(Key.Enter);
+        GameLoop.Input.KeyUp(Key.Enter);
         Settle();
         Assert.Contains(ConstString.Lan("ExchangeSuccess"), Texts());
         Assert.Equal(mails + 1, SYSMailSystem.Instance().GetMails().Count);

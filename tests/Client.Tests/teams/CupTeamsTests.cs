@@ -31,7 +31,9 @@ public sealed class CupTeamsTests : MainScreenTest
         Assert.Contains("Demo", Founding.m_kLabMemberName.text, StringComparison.Ordinal);
 
         Tap("Found");
-        Founding.m_kInputTeamName.value = "Two words";
+        GameLoop.Input.Type("Two words");
+        Settle();
+        Assert.Equal("Two words", Founding.m_kInputTeamName.value);
         Tap("FoundNow");
         Assert.True(Founding.m_kPanelCreateTeam.Active);
         Founding.m_kInputTeamName.value = "Ferrymen";

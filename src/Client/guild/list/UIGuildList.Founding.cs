@@ -30,6 +30,7 @@ public partial class UIGuildList
     {
         GuildLook.Listen(m_kGoCreateGuild, Found);
         GuildLook.Listen(m_kCreateGuild, Found);
+        m_kGuildName.Submitted.Add(Found);
         GuildLook.Listen(m_kClose2, () => m_kCreatePanel.SetActive(false));
         GuildLook.Listen(m_kUseSoul, () => PayWith(BySouls));
         GuildLook.Listen(m_kUseDiamond, () => PayWith(ByDiamonds));
@@ -46,6 +47,7 @@ public partial class UIGuildList
         if (!m_kCreatePanel.Active)
         {
             m_kCreatePanel.SetActive(true);
+            m_kGuildName.Focused = true;
             return;
         }
 

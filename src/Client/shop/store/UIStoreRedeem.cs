@@ -20,7 +20,12 @@ public class UIStoreRedeem : Component
         {
             SYSInfoSystem.ToastKey("Store_EnterCode");
         }
+
+        // The button has taken the focus, and another code may follow.
+        m_kInput.Focused = true;
     }
+
+    protected override void OnSwitchedOn() => m_kInput.Focused = true;
 
     protected override void OnFirstFrame() => m_kInput.Submitted.Add(OnRedeem);
 }

@@ -83,6 +83,7 @@ public class UIWorldCupCreateTeam : UIScriptBase
         if (MayChange())
         {
             m_kPanelCreateTeam.SetActive(true);
+            m_kInputTeamName.Focused = true;
         }
     }
 
@@ -124,6 +125,7 @@ public class UIWorldCupCreateTeam : UIScriptBase
         UIEventListener.Get(m_kBtnCreate).onClick += OnShowCreateTeam;
         UIEventListener.Get(m_kBtnQuit).onClick += OnQuitTeam;
         UIEventListener.Get(m_kBtnCreateConfirm).onClick += OnCreateTeamConfirm;
+        m_kInputTeamName.Submitted.Add(() => OnCreateTeamConfirm(null));
         UIEventListener.Get(m_kBtnCreateCancel).onClick += OnHideCreateTeam;
         m_kItem.Owner.SetActive(false);
         for (var place = 0; place < MAX_TEAM_COUNT; place++)

@@ -142,6 +142,8 @@ public class UITeamBattleSearch : Component
     [Layout] public SceneObject m_kBtnConfirm;
     [Layout] public UITextInput m_kLabInput;
 
+    protected override void OnSwitchedOn() => m_kLabInput.Focused = true;
+
     protected override void OnFirstFrame()
     {
         UIEventListener.Get(m_kBtnClose).onClick += _ =>
