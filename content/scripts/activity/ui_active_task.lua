@@ -8,7 +8,7 @@ local lists = require 'lists'
 local show_icons = require 'reward_icons'
 
 local page = MAIN
-local rows, chests, offered = {}, {}, {}
+local rows, chests, offered, places = {}, {}, {}, {}
 local seen
 
 local function rewards_of(...)
@@ -24,11 +24,13 @@ end
 -- The buttons get names of their own, by which a route finds them.
 local function add_row(row, place)
   row.icons, row.claim, row.go = {}, cs.FindRecursive(row.all, 'claim'), cs.FindRecursive(row.all, 'go')
+  row.next = cs.FindRecursive(row.all, 'next')
   cs.SetSceneObjectName(row.claim, 'Claim' .. place)
   cs.SetSceneObjectName(row.go, 'Go' .. place)
+  cs.SetSceneObjectName(row.next, 'Next' .. place)
 end
 
--- A line: text, progress, rewards, state, claim, go.
+-- A line: text, progress, rewards, state, claim, go, next.
 local function draw(parts, line)
   local row, claim, go = parts.all, parts.claim, parts.go
   local title, progress = cs.FindObjects(row, 'title', 'UILabel', 'progress', 'UILabel')
@@ -42,6 +44,8 @@ local function draw(parts, line)
   cs.SetActive(go, line.state ~= EActivityrRewardState.EABT_Enable and line.state ~= EActivityrRewardState.EABT_Finish and line.go ~= nil)
   cs.SetClick(claim, line.claim or window.OnReturn)
   cs.SetClick(go, line.go or window.OnReturn)
+  cs.SetActive(parts.next, line.next ~= nil)
+  cs.SetClick(parts.next, line.next or window.OnReturn)
 end
 
 -- The troop leader with the lowest level costs least to raise, and the army gains by it.
@@ -73,16 +77,21 @@ local function task_line(told, row, rewards)
   }
 end
 
--- What can be taken comes first, what is done last.
--- What was just taken stays above the rest and has no way on: otherwise the next tap in its place would lead away.
+-- What can be taken comes first, what is done last. The lines keep their places while the page is open, so that a player who
+-- claims downwards finds each. Where something was just taken, the next tap takes what still waits, and leads nowhere else.
 local function by_use(lines)
+  local waiting
   for place, line in ipairs(lines) do
     local ready, done = line.state == EActivityrRewardState.EABT_Enable, line.state == EActivityrRewardState.EABT_Finish
     offered[line.key] = offered[line.key] or ready
-    line.rank = (ready and 1 or offered[line.key] and 2 or done and 4 or 3) * 1000 + place
+    places[line.key] = places[line.key] or (ready and 1 or done and 3 or 2) * 1000 + place
     line.go = not offered[line.key] and line.go or nil
+    waiting = waiting or ready and line.claim or nil
   end
-  table.sort(lines, function(a, b) return a.rank < b.rank end)
+  for _, line in ipairs(lines) do
+    line.next = offered[line.key] and line.state ~= EActivityrRewardState.EABT_Enable and waiting or nil
+  end
+  table.sort(lines, function(a, b) return places[a.key] < places[b.key] end)
   return lines
 end
 
@@ -194,12 +203,17 @@ local function refresh()
   end
 end
 
+local function turn_to(place)
+  page, offered, places = place, {}, {}
+end
+
 function window.Awake()
   window:closes_by(window.shut, window.beside)
-  page, rows, chests, offered, seen = first_page(), {}, {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
+  rows, chests, seen = {}, {}, cs.GetDataDirtyFlag(DataTypeIndex.DTI_AccumulationActivityAsset)
+  turn_to(first_page())
   for place = 1, #window.tabs do
     cs.AddClick(window.tabs[place], function()
-      page, offered = place, {}
+      turn_to(place)
       refresh()
       cs.ResetScrollViewPosition(window.scroll)
     end)

@@ -42,15 +42,7 @@ public sealed class TaskBoardTests : ActivityTest
         Play("demo");
         int[] today = [11, 12, 13, 14, 15];
         Receive(ProtocolType.SC_ACTIVETASK_REWARDSTATE, new GameEvent { intparam = [] });
-        Receive(ProtocolType.SC_ACTIVETASK_TASKSTATE, new GameEvent
-        {
-            intparam = [.. today.SelectMany(static task => new[]
-            {
-                (int)EActiveTaskList.DailyTask, task, 0,
-                (int)(task > 13 ? EActivityrRewardState.EABT_Enable : EActivityrRewardState.EABT_Disable),
-            })],
-        });
-
+        Tell(taken: 0);
         Tap(nameof(UIMain.m_kActiveTask));
         Settle();
         Assert.Contains("Points today: 0", Texts());
@@ -60,6 +52,22 @@ public sealed class TaskBoardTests : ActivityTest
         Tap("Today");
         Settle();
         Assert.Null(UIFinger.WhyNot(UIFinger.Find("Claim1")!));
+
+        // The next one is claimed by a tap on it, and also by another one in the same place.
+        Tell(taken: 14);
+        Settle();
+        Assert.Null(UIFinger.WhyNot("Claim2"));
+        Assert.Null(UIFinger.WhyNot("Next1"));
+
+        void Tell(int taken) => Receive(ProtocolType.SC_ACTIVETASK_TASKSTATE, new GameEvent
+        {
+            intparam = [.. today.SelectMany(task => new[]
+            {
+                (int)EActiveTaskList.DailyTask, task, 0,
+                (int)(task == taken ? EActivityrRewardState.EABT_Finish
+                    : task > 13 ? EActivityrRewardState.EABT_Enable : EActivityrRewardState.EABT_Disable),
+            })],
+        });
     }
 
     /// <summary>After a claim the server sends the events again, and one that repeats is back at its beginning.</summary>
