@@ -44,7 +44,7 @@ public static class Particles
         ["shaft"] = Shape(64, new(32, 14), "M32 0L62 17L40 14L38 52L52 64H12L26 52L24 14L2 17Z"),
         ["flag"] = Shape(128, new(22, 18), "M12 2H18V6L60 10L46 21L60 32L18 36V63H12Z"),
         ["skull"] = (128, Skull),
-        ["rock"] = Shape(128, new(26, 22), "M22 4L46 7L61 27L54 52L30 61L8 48L3 22Z"),
+        ["rock"] = (128, Rock),
         ["slash"] = Shape(256, new(33, 13), "M1 40C6 -6 58 -6 63 40C50 14 14 14 1 40Z"),
         ["bolt"] = (256, Bolt),
         ["dome"] = (256, Dome),
@@ -80,12 +80,12 @@ public static class Particles
     }
 
     /// <summary>Three sheets of one shape on each other: a deep one, the colour itself, and a pale heart.</summary>
-    static void Layered(SKCanvas c, SKColor tint, SKPoint heart, Func<SKPath> shape)
+    static void Layered(SKCanvas c, SKColor tint, SKPoint heart, Func<SKPath> shape, float pale = .75f)
     {
         tint.ToHsv(out float hue, out float saturation, out float value);
         var deep = SKColor.FromHsv((hue + (hue is > 15 and < 180 ? -16 : 10)) % 360,
             MathF.Min(100, saturation + 12), value * .9f);
-        foreach (var (size, colour) in new[] { (1, deep), (.74f, tint), (.46f, Pal.Lighten(tint, .75f)) })
+        foreach (var (size, colour) in new[] { (1, deep), (.74f, tint), (.46f, Pal.Lighten(tint, pale)) })
         {
             c.Save();
             c.Scale(size, size, heart.X, heart.Y);
@@ -96,6 +96,14 @@ public static class Particles
 
     static (int, Action<SKCanvas, SKColor>) Shape(int pixels, SKPoint heart, string outline) =>
         (pixels, (c, tint) => Layered(c, tint, heart, () => SKPath.ParseSvgPathData(outline)));
+
+    /// <summary>Only a stone of a bright colour glows in its middle.</summary>
+    static void Rock(SKCanvas c, SKColor tint)
+    {
+        tint.ToHsv(out _, out _, out float value);
+        Layered(c, tint, new(26, 22), () => SKPath.ParseSvgPathData("M22 4L46 7L61 27L54 52L30 61L8 48L3 22Z"),
+            value > 90 ? .75f : .15f);
+    }
 
     static void Skull(SKCanvas c, SKColor tint)
     {
