@@ -95,6 +95,36 @@ public sealed class FeastScreenTests : ActivityTest
     }
 
     [Fact]
+    public void AnOpenedRedPacketStaysAwayUntilTheNext()
+    {
+        Play("demo");
+        Command("time 0 5");
+        Manager.ShowUI(FULLSCREENUI.UI_Jiuyan, 0, 0);
+        Settle();
+        Tap("m_kBtnJiuyan[1]");
+        Settle();
+        Tap("m_confirmBtn");
+        Settle();
+        Manager.CloseUI(FULLSCREENUI.UI_Jiuyan);
+        Assert.True(Within(5, static () => UIFinger.CanTap("m_kBtnPress")));
+        Tap("m_kBtnPress");
+        Assert.True(Within(5, static () => UIFinger.Find("m_kBtnPress") is null));
+
+        // The way to another scene takes it from the screen.
+        var game = Client.Game.Instance()!;
+        var city = game.m_eCurScene;
+        game.m_eCurScene = ELevel.LVL_Disconnection;
+        Settle();
+        game.m_eCurScene = city;
+        Assert.False(Within(3, static () => UIFinger.Find("m_kBtnPress") is not null));
+
+        Command("time 0 5");
+        Settle();
+        Command("time 0 5");
+        Assert.True(Within(5, static () => UIFinger.Find("m_kBtnPress") is not null));
+    }
+
+    [Fact]
     public void TheRedPacketFloatsWhereverThePlayerIs()
     {
         Play("demo");

@@ -40,6 +40,13 @@ public sealed class FeastTests : DemoTest
         back.Send(ProtocolType.CS_ACTIVITY_EVENT, Banquet, 2);
         Assert.Equal(1, back.Wait<GameEvent>(ProtocolType.SC_BANQUET).intparam![5]);
 
+        // After another login the game still knows that this window's packet has been opened.
+        _host.Restart();
+        using var again = GameClient.Enter(_host, "demo");
+        again.CatchUp();
+        var told = again.Last<GameEvent>(ProtocolType.SC_BANQUET);
+        Assert.Equal((2, 1), (told.eventtype, told.intparam![5]));
+
         void Ask(int what, int tier = 0) => _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Banquet, what, tier);
 
         (int Left, int Packets, int Value) Feast()

@@ -17,6 +17,10 @@ public class SYSActivityJiuyan : SYSAcivityBase
     /// <summary>Red packets can be opened now.</summary>
     private bool m_bRedPacketTime;
     private uint m_nRedPacketStart;
+
+    /// <summary>The start of the time whose packet was opened: no scene shows another before the next.</summary>
+    private uint _opened;
+
     private OpeningHours _hours;
     private int m_nDuration;
 
@@ -56,6 +60,10 @@ public class SYSActivityJiuyan : SYSAcivityBase
         {
             m_kRedPocket = ResourceMgr.SyncLoadResource(RedPacket, true, false);
             Button.OrNull()?.SetData(m_kRedPacketData, m_iAcivityID);
+            if (_opened == m_nRedPacketStart)
+            {
+                Button.OrNull()?.SetRedPacketState(ERedPacketStateAfterClicked.ERPSAC_Successed);
+            }
         }
 
         m_kRedPocket.OrNull()?.SetActive(Button.OrNull()?.m_eState == ERedPacketStateAfterClicked.ERPSAC_None
@@ -127,6 +135,7 @@ public class SYSActivityJiuyan : SYSAcivityBase
 
     private void OnOpened(ERedPacketStateAfterClicked state)
     {
+        _opened = m_nRedPacketStart;
         if (Button.OrNull() is not { } button)
         {
             return;

@@ -24,6 +24,7 @@ internal static class Banquets
     {
         routes.On<GameEvent>(ProtocolType.CS_ACTIVITY_EVENT, EActivityType.EAT_Jiuyan, Act, SendAll);
         routes.WithActivities(SendAll);
+        routes.WithActivities(TellOpened);
         routes.EachDay(turn =>
             Activities.Open(turn, EActivityType.EAT_Jiuyan).ToList().ForEach(activity => SendLeftPackets(turn, activity)));
         routes.EndsActivity(EActivityType.EAT_Jiuyan, SendLeftPackets);
@@ -38,6 +39,19 @@ internal static class Banquets
         foreach (var activity in Activities.Open(turn, EActivityType.EAT_Jiuyan))
         {
             Send(turn, activity, ECSBT_OPEN_PANEL);
+        }
+    }
+
+    // Otherwise the game would offer a packet that was opened before the login.
+    private static void TellOpened(Turn turn)
+    {
+        foreach (var activity in Activities.Open(turn, EActivityType.EAT_Jiuyan))
+        {
+            var table = TableOf(activity);
+            if (HasOpened(Activities.Look<BanquetRun>(turn, activity), WindowOf(turn.World, table), table))
+            {
+                Send(turn, activity, ECSBT_RED, Opening.Opened);
+            }
         }
     }
 
@@ -112,7 +126,7 @@ internal static class Banquets
             return Opening.TooLate;
         }
 
-        if (Left(table, today) <= 0 || (own.window == window && own.openedInWindow >= table.nRedPacketCounts))
+        if (Left(table, today) <= 0 || HasOpened(own, window, table))
         {
             return Opening.NoneLeft;
         }
@@ -150,6 +164,9 @@ internal static class Banquets
             uintparam = [(uint)own.value, (uint)WindowOf(turn.World, table)],
         });
     }
+
+    private static bool HasOpened(BanquetRun own, long window, CSVBanquet.Item table) =>
+        own.window == window && own.openedInWindow >= table.nRedPacketCounts;
 
     private static CSVBanquet.Item TableOf(CSVActivity.Item activity) =>
         CSVBanquet.Instance().GetItem(activity.nParam1) ?? throw new Refusal(Refusal.NotOpen);
