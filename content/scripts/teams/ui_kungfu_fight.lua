@@ -52,6 +52,7 @@ local function show_enter(own)
   cs.SetText(window.tickets, cs.LanFormat('Kungfu_Tickets', own.iChallCount, #tickets))
   cs.SetActive(window.price, price > 0)
   cs.SetText(window.price_text, cs.NumberInFull(price))
+  cs.GetComponent(window.enter_button, 'UIGoKey').pays = price > 0
   cs.SetWidgetGray(window.enter_button, own.iChallCount >= #tickets)
 end
 

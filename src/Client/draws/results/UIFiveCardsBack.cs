@@ -105,7 +105,7 @@ public class UIFiveCardsBack : UICardDrawWindow
         // A player who goes on tapping to turn the cards must not pay for five more.
         m_kBtn_LotteryMode.Transform.LocalPosition =
             m_kBtn_LotteryMode.Transform.LocalPosition with { X = isAllSelect ? PlaceOfMore : PlaceOfTurning };
-        m_kBtn_LotteryMode.GetOrAdd<UIGoKey>().paysAtOnce = isAllSelect;
+        m_kBtn_LotteryMode.GetOrAdd<UIGoKey>().pays = isAllSelect;
         ShowButtons(true);
     }
 

@@ -23,8 +23,8 @@ public class UIGoKey : Component
     /// <summary>The key was pressed while typing or with a modifier, so letting it go presses no button.</summary>
     private static bool _isElsewhere;
 
-    /// <summary>The button pays without a question. A player who presses a key only wants to go on, so it takes a click.</summary>
-    public bool paysAtOnce;
+    /// <summary>The button pays. A player who presses a key only wants to go on, so it takes a click.</summary>
+    [Layout] public bool pays;
 
     public static void Listen()
     {
@@ -46,13 +46,15 @@ public class UIGoKey : Component
             || (_isElsewhere && Array.Exists(_keys, Keys.Held));
     }
 
-    /// <summary>False when nothing leads on, or it isn't clear what does.</summary>
+    /// <summary>False when nothing leads on, it isn't clear what does, or it would pay.</summary>
     public static bool TapFront()
     {
-        var mark = Scenes.All<UIGoKey>().FirstOrDefault(static mark => IsFree(mark.Owner));
-        return mark is not { paysAtOnce: true } && (mark?.Owner ?? GoldenButton()) is { } button
-            && UIFinger.Tap(button, UIFinger.OfKeys) is null;
+        var mark = Scenes.All<UIGoKey>().FirstOrDefault(static mark => !mark.pays && IsFree(mark.Owner));
+        return (mark?.Owner ?? GoldenButton()) is { } button && !Pays(button) && UIFinger.Tap(button, UIFinger.OfKeys) is null;
     }
+
+    private static bool Pays(SceneObject button) =>
+        button.Get<UIGoKey>()?.pays ?? button.Get<UICommonButton>() is { IsPriced: true };
 
     private static SceneObject? GoldenButton()
     {

@@ -90,12 +90,12 @@ public class UISchoolFinish : Component
         }
 
         UIEventListener.Get(m_kBtnClose).onClick = _ => CloseUI();
-        m_kBtnFinish.Owner.GetOrAdd<UIGoKey>();
     }
 
     private void RefreshBtns()
     {
         m_kBtnAgain.Owner.SetActive(m_bFinsh);
+        m_kBtnFinish.Owner.GetOrAdd<UIGoKey>().pays = !m_bFinsh;
         if (m_bFinsh)
         {
             Set(m_kBtnAgain, EButtonBgType.EBBT_NormalRed, "UI_School_Notice15", OnReqTrainConfirm, -220);

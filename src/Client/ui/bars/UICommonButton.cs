@@ -112,6 +112,9 @@ public partial class UICommonButton : Component
         return own is null ? "" : own.Length > 0 ? own : ConstString.Lan(_usualTexts[(m_eState, IsFree ? EPriceType.EPT_Free : GetButtonRewardType())]);
     }
 
+    /// <summary>It names what it takes. Orders don't count: they go with every fight.</summary>
+    public bool IsPriced => m_nPrice > 0 && GetButtonRewardType() == EPriceType.EPT_Price && m_eRewardType != ERewardType.RT_Junling;
+
     private bool IsFree => m_nPrice < 1 && GetButtonRewardType() == EPriceType.EPT_Price;
 
     public EPriceType GetButtonRewardType() => m_eRewardType switch
