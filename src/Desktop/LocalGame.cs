@@ -256,8 +256,12 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Waits for the server's answers to all that the game has asked.</summary>
-    public void CatchUp() =>
-        NetConnector.CatchUp(Client.Game.Instance()?.GetConnector(), (port, sent) => _server?.Settle(port, sent));
+    public void CatchUp()
+    {
+        NetConnector.CatchUp(Client.Game.Instance()?.GetConnector(), (port, sent) => _server?.Settle(port, sent),
+            port => _server?.HasLeft(port) != false);
+        _server?.RunDue();
+    }
 
     /// <summary>As if the network had failed: no word from either end.</summary>
     public static void CutLine()

@@ -93,6 +93,18 @@ public sealed class Host : IDisposable
         return session.Given;
     }
 
+    /// <summary>Whether the world has been told that this client is gone.</summary>
+    public bool HasLeft(int clientPort) => _stops.Count == 0 || _listener.SessionOf(clientPort) is null or { HasLeft: true };
+
+    /// <summary>Returns when all that is due by now has been done, whether anybody is connected or not.</summary>
+    public void RunDue()
+    {
+        if (_stops.Count > 0)
+        {
+            World.Ask(static _ => { });
+        }
+    }
+
     /// <summary>Ends the sessions, saves and closes.</summary>
     public void Dispose()
     {

@@ -50,7 +50,8 @@ public sealed class TestGame : Game
     protected override void OnEveryFrame()
     {
         // Web calls have their answers too, whoever gives them.
-        NetConnector.CatchUp(Host is null ? null : m_kConnector, (port, sent) => Host!.Settle(port, sent));
+        NetConnector.CatchUp(Host is null ? null : m_kConnector, (port, sent) => Host!.Settle(port, sent),
+            port => Host!.HasLeft(port));
 
         if (_runsSystems)
         {

@@ -34,7 +34,7 @@ public class UILantern : Component
         var generals = CSVCard.Instance().m_kItems.Keys.Where(id => id >= nMinID && id < nMaxID)
             .DefaultIfEmpty(PLAYER_ID).ToArray();
         m_kCardList.Clear();
-        m_kCardList.AddRange(Random.Shared.GetItems(generals, Math.Max(1, nCount)));
+        m_kCardList.AddRange(Enumerable.Range(0, Math.Max(1, nCount)).Select(_ => generals[Chance.Range(0, generals.Length)]));
         if (bResetWithPlayer)
         {
             m_kCardList.RemoveAt(0);

@@ -160,6 +160,7 @@ internal sealed class Listener : IDisposable
         // A client that has logged in is no stranger.
         (session.User.Length > 0 ? _options.Log : _options.LogForStrangers)($"{session.Address} {end}");
         await _world.Leave(session);
+        session.HasLeft = true;
         session.Dispose();
         if (session.IsSentAway)
         {

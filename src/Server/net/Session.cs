@@ -59,6 +59,9 @@ internal sealed class Session(Socket socket, string address, SessionLimits limit
     /// <summary>It has given a wrong secret, or made way for another one, and has no second try.</summary>
     public bool IsSentAway { get; set; }
 
+    /// <summary>The client is gone, and the world has been told.</summary>
+    public bool HasLeft { get; set; }
+
     /// <summary>Bytes of the frames that were handed to the world.</summary>
     public long Taken => Volatile.Read(ref _taken);
 

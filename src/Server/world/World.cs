@@ -138,7 +138,6 @@ internal sealed partial class World : IDisposable
         var done = new TaskCompletionSource();
         _incoming.Writer.WriteAsync(() =>
         {
-            RunDue();
             _sentBefore = _outgoing.Count;
             try
             {
@@ -251,6 +250,8 @@ internal sealed partial class World : IDisposable
             var began = Environment.TickCount64;
             for (var turns = 0; action is not null; turns++)
             {
+                // Also where several messages wait: otherwise their pace would decide what comes first.
+                RunDue();
                 action();
                 var isTime = turns >= TurnsPerSave || Environment.TickCount64 - began >= MillisecondsPerSave;
                 action = !isTime && _incoming.Reader.TryRead(out var next) ? next : null;

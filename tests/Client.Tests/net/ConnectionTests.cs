@@ -47,6 +47,23 @@ public sealed class ConnectionTests : ClientTest
     }
 
     [Fact]
+    public void AGameThatKeepsStepHearsNoAnswerInTheFrameThatHasAsked()
+    {
+        NetReciever receiver = new();
+        byte[] answer = LoopbackServer.Frame(Message, 1);
+        receiver.CopyBuffer(answer, answer.Length);
+        receiver.HandOnWhatHasCome();
+        receiver.CopyBuffer(answer, answer.Length);
+        receiver.Update();
+        receiver.Update();
+        Assert.Equal(["1"], _got);
+
+        receiver.HandOnWhatHasCome();
+        receiver.Update();
+        Assert.Equal(["1", "1"], _got);
+    }
+
+    [Fact]
     public void AFloodWaitsUntilTheGameHasTime()
     {
         Connect();

@@ -24,11 +24,12 @@ public partial class NetConnector
     private long _receivedOnLine;
 
     /// <summary>Returns when the server has answered all that was asked, over the web too, and the answers lie ready.</summary>
-    public static void CatchUp(NetConnector? connector, Settle settle)
+    /// <param name="hasLeft">Given the connection's own port: whether the server knows that it is closed.</param>
+    public static void CatchUp(NetConnector? connector, Settle settle, Predicate<int> hasLeft)
     {
         long begun = Stopwatch.GetTimestamp();
         long? answered = null;
-        for (var spin = default(SpinWait); WebCall.AnyUnderWay || connector?.IsBehind(settle, ref answered) == true;
+        for (var spin = default(SpinWait); WebCall.AnyUnderWay || connector?.IsBehind(settle, hasLeft, ref answered) == true;
             spin.SpinOnce(SpinsBeforeSleeping))
         {
             if (Stopwatch.GetElapsedTime(begun) > _longestCatchingUp)
@@ -36,11 +37,18 @@ public partial class NetConnector
                 throw new TimeoutException("The server doesn't answer.");
             }
         }
+
+        connector?.m_kReciever?.HandOnWhatHasCome();
     }
 
-    private bool IsBehind(Settle settle, ref long? answered)
+    private bool IsBehind(Settle settle, Predicate<int> hasLeft, ref long? answered)
     {
-        if (!m_bConnect || m_kReciever?.HasRoom(ReadPiece) == false)
+        if (!m_bConnect)
+        {
+            return !hasLeft(_ownPort);
+        }
+
+        if (m_kReciever?.HasRoom(ReadPiece) == false)
         {
             return false;
         }

@@ -12,6 +12,9 @@ public class NetReciever
     private readonly NetBuffer m_kBuffer = new();
     private readonly Queue<(float Came, Stream Body, int Id)> _late = new();
 
+    /// <summary>How many bytes may be handed on in this frame; null: all that come.</summary>
+    private int? _due;
+
     /// <summary>Answers are handed on this many seconds late, in their order. Routes imitate a slow line with it.</summary>
     public static float Lag { get; set; }
 
@@ -24,6 +27,18 @@ public class NetReciever
         {
             _late.Dequeue();
             ProcessMsg(next.Body, next.Id);
+        }
+    }
+
+    /// <summary>
+    /// What comes from now on waits for the next such call. Without that the machine's pace would decide whether an answer still
+    /// comes in the frame that has asked.
+    /// </summary>
+    public void HandOnWhatHasCome()
+    {
+        lock (m_kLock)
+        {
+            _due = m_kBuffer.m_nBytes;
         }
     }
 
@@ -75,9 +90,10 @@ public class NetReciever
     public void ParseBytes()
     {
         int position = 0;
-        while (position < m_kBuffer.m_nBytes)
+        int end = Math.Min(_due ?? int.MaxValue, m_kBuffer.m_nBytes);
+        while (position < end)
         {
-            int rest = m_kBuffer.m_nBytes - position;
+            int rest = end - position;
             switch (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(position, rest), out int length, out int id))
             {
                 case FrameState.Broken:
@@ -86,8 +102,7 @@ public class NetReciever
                     m_kBuffer.m_nBytes = 0;
                     return;
                 case FrameState.Incomplete:
-                    Buffer.BlockCopy(m_kBuffer.m_bytes, position, m_kBuffer.m_bytes, 0, rest);
-                    m_kBuffer.m_nBytes = rest;
+                    KeepFrom(position);
                     return;
                 default:
                     MemoryStream body = new(m_kBuffer.m_bytes, position + FrameCodec.HeaderLength,
@@ -106,7 +121,7 @@ public class NetReciever
             }
         }
 
-        m_kBuffer.m_nBytes = 0;
+        KeepFrom(position);
     }
 
     public void ProcessMsg(Stream kStream, int eType)
@@ -140,6 +155,13 @@ public class NetReciever
     {
         EngineLog.Info($"Msg Detail Length{nMsgSize}");
         EngineLog.Info("Msg Detail " + string.Concat(m_kBuffer.m_bytes[iIndex..(nMsgSize + 1)].Select(part => $" {part:X2}")));
+    }
+
+    private void KeepFrom(int position)
+    {
+        m_kBuffer.m_nBytes = Math.Max(0, m_kBuffer.m_nBytes - position);
+        Buffer.BlockCopy(m_kBuffer.m_bytes, position, m_kBuffer.m_bytes, 0, m_kBuffer.m_nBytes);
+        _due -= position;
     }
 
     private void GetMessage()

@@ -158,7 +158,7 @@ public class UIRedPacketRainGameView : UIScriptBase
             (itemView.clickFunc, itemView.finishFunc) = (act, finishAct);
         }
 
-        var (x, fall) = ((Random.Shared.NextSingle() * 2) - 1, Random.Shared.NextSingle());
+        var (x, fall) = (Chance.Range(-1f, 1f), Chance.Value);
         itemView.Launch(new Vector3(x * randomMax, startY, 0), minSpeed + (fall * (maxSpeed - minSpeed)));
         dropPacketList.Add(itemView);
     }

@@ -191,7 +191,7 @@ public partial class UIRichCard : UIScriptBase
             10 => m_kLuckNumTenClips,
             _ => m_kLuckNumTwoClips[..1],
         };
-        return clips[Random.Shared.Next(Math.Max(1, clips.Length - 1))];
+        return clips[Chance.Range(0, Math.Max(1, clips.Length - 1))];
     }
 
     private void ShowBattles()

@@ -70,7 +70,7 @@ public partial class UIYellowBattle
     {
         while (!m_bRandShowOver)
         {
-            m_kLabEnemyZhanli.text = $"{Random.Shared.Next(LeastShown, MostShown):N0}";
+            m_kLabEnemyZhanli.text = $"{Chance.Range(LeastShown, MostShown):N0}";
             yield return null;
         }
 
@@ -95,7 +95,7 @@ public partial class UIYellowBattle
             skipped = mayAppear ? 0 : skipped + 1;
             if (mayAppear && head < m_kListSmallHead.Count)
             {
-                ShowHead(m_kListSmallHead[head], m_kListTexArrNpcBroder[Random.Shared.Next(m_kListTexArrNpcBroder.Count)]);
+                ShowHead(m_kListSmallHead[head], m_kListTexArrNpcBroder[Chance.Range(0, m_kListTexArrNpcBroder.Count)]);
                 yield return new WaitSeconds(HeadSeconds);
             }
             else if (skipped >= m_kListSmallHead.Count)
