@@ -44,6 +44,9 @@ public partial class Ranks : Component
     private bool _fallen;
     private (int Flying, int Falling) _standardClips;
 
+    /// <summary>Seconds by which this standard is ahead of others.</summary>
+    private float _flutter;
+
     private BakedDrawable General => _figures[0].Drawn;
 
     /// <summary>
@@ -64,7 +67,11 @@ public partial class Ranks : Component
         }
     }
 
-    protected override void OnSwitchedOn() => _onField.Add(this);
+    protected override void OnSwitchedOn()
+    {
+        _flutter = Whim(_onField.Count);
+        _onField.Add(this);
+    }
 
     protected override void OnSwitchedOff()
     {
@@ -177,7 +184,7 @@ public partial class Ranks : Component
     {
         (standard.Clip, standard.Time) = _fallen
             ? (_standardClips.Falling, General.Time)
-            : (_standardClips.Flying, FrameTime.Now + Whim(Id));
+            : (_standardClips.Flying, FrameTime.Now + _flutter);
         standard.Position = General.Transform.Position - (General.Transform.Forward * standard.Scale * .55f);
     }
 
