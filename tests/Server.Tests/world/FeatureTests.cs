@@ -56,6 +56,31 @@ public sealed partial class FeatureTests
         Assert.Equal(done, heard.TakeLast(3));
     }
 
+    /// <summary>Otherwise the pace at which messages come would decide what is done first.</summary>
+    [Fact]
+    public void WhatIsDueIsDoneBetweenMessagesThatWait()
+    {
+        var done = new List<string>();
+        using var host = Start(routes => routes.On(Bell, turn =>
+        {
+            done.Add("message");
+            turn.World.Next(_ => done.Add("due"));
+        }));
+        using var demo = GameClient.Enter(host, "demo");
+        using var early = GameClient.Enter(host, "early");
+
+        host.World.Ask(_ =>
+        {
+            demo.Send(Bell);
+            early.Send(Bell);
+            Thread.Sleep(100);
+        });
+        demo.CatchUp();
+        early.CatchUp();
+
+        Assert.Equal(["message", "due", "message", "due"], done);
+    }
+
     [Fact]
     public void ADayBeginsOnceWhateverTheClockDoes()
     {
