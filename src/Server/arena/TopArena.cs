@@ -55,6 +55,12 @@ internal static class TopArena
         });
         routes.TellsEachDay(static turn => Send(turn, ETA_INFO));
         routes.AtLogin(LoginStep.Company, BeAttacked);
+        routes.AtOpening(ELimitIndex.LI_TopArena, static turn =>
+        {
+            // He enters the season with the power that he has now, not with that of his first login in it.
+            turn.Player.Part<TopArenaStanding>().season = 0;
+            Send(turn, ETA_INFO);
+        });
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
         routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id,
             _season.CalendarOf);
@@ -254,6 +260,7 @@ internal static class TopArena
 
     private static void TakeReward(Turn turn, GameEvent request)
     {
+        Limits.Require(turn, ELimitIndex.LI_TopArena);
         var (own, type, level) = (Of(turn), (ETopArenaReward)request.Number(0), request.Number(1));
         if (type == ETopArenaReward.Active)
         {

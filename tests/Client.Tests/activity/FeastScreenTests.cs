@@ -235,13 +235,17 @@ public sealed class FeastScreenTests : ActivityTest
         Settle();
         Tap("m_kBtnNext");
         Settle();
-        Assert.Equal(6, screen.m_kListBlessing.Count(static row => row.Owner.Active && row.m_kLabContent.text.Length > 0));
+        Assert.Equal(6, Offered());
         DoubleClick("m_kBtnRefresh");
+        Assert.Equal(6, Offered());
         Assert.Contains("2/3", screen.m_kLabFreeCount.text, StringComparison.Ordinal);
         Tap("UIMainCityEventAcceptBlessingItem[1].m_kBtnCtrl");
         Settle();
         Assert.Equal(ConstString.LanFormat("UI_Main_City_Event_Receive_Blessing_Count", "[73ff72]", 7, 8),
             screen.m_kLabAcceptCount.text);
         Assert.Equal(1, screen.m_kListBlessing.Count(static row => row.m_kSpriteAccept.Sprite == "Button04_Tex"));
+
+        int Offered() => screen.m_kListBlessing.Where(static row => row.Owner.Active).Select(static row => row.m_kLabContent.text)
+            .Distinct().Count(static text => text.Length > 0);
     }
 }

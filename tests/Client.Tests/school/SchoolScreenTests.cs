@@ -31,6 +31,9 @@ public sealed class SchoolScreenTests : CardScreenTest
         Assert.Equal((School.GetSchoolSkillName(guid, Held(guid).GetSchoolSkill(), ESST_Team, null),
             School.GetSchoolSkillName(guid, taught, ESST_Team, null)),
             (panel.m_kCurResult.m_kLabSkillName[1].text, panel.m_kRightResult.m_kLabSkillName[1].text));
+
+        // The old skill would be lost, so a key doesn't choose.
+        Assert.False(UIGoKey.TapFront());
         TapAndSettle("UISchoolFinish.m_kBtnFinish");
         Agree();
         Assert.Equal((taught, false, false), (Held(guid).GetSchoolSkill(), School.IsCardInSchool(guid), School.GetNoticeFlag()));

@@ -10,6 +10,7 @@ namespace Client.Tests.ui;
 public sealed class GoKeyTests : CardScreenTest
 {
     private const int Bookshop = 1000;
+    private const int NightMarket = 1;
     private const int Toll = 104;
     private const int Bots = 60;
     private const int Presses = 12;
@@ -24,6 +25,8 @@ public sealed class GoKeyTests : CardScreenTest
         ["all books"] = (static _ => Manager.ShowUI(FULLSCREENUI.UI_TrainingBookStore, Bookshop, 0), "m_kBtnBuy"),
         ["orders for the guild"] =
             (static _ => OpenBowl(), $"{nameof(UIGuildActivityCornucopia)}.{nameof(UICornucopia.m_kBtnUse)}"),
+        ["a blessing"] = (static _ => OpenBlessing(), nameof(UIMainCityEvent.m_kBtnSend)),
+        ["goods of a market"] = (static _ => Manager.ShowUI(FULLSCREENUI.UI_SMarket, NightMarket, 0), "UISMarketItemSmall[0].m_kLabName"),
         ["questions to the oracle"] = (static _ => Manager.ShowCardShopUI(ECardShopType.EST_Divination), "m_kBtnAsk"),
     };
 
@@ -46,7 +49,7 @@ public sealed class GoKeyTests : CardScreenTest
         }
 
         TapAndSettle(_all[what].Button);
-        if (Manager.IsConfirmAskUIOpen())
+        if (LocalLogin.Paid.IsEmpty)
         {
             Press(1);
         }
@@ -77,6 +80,14 @@ public sealed class GoKeyTests : CardScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_Guild_Activity, 0, 0);
         Settle();
         TapAndSettle($"{nameof(UIGuildActivity)}.{nameof(UIGuildActivity.m_kBtnJoin)}");
+    }
+
+    private static void OpenBlessing()
+    {
+        Manager.ShowUI(FULLSCREENUI.UI_Main_City_Event, 1, 0);
+        Settle();
+        TapAndSettle("UIMainCityEventEntranceItem[2].m_kLabTitle");
+        Window<UIMainCityEvent>(FULLSCREENUI.UI_Main_City_Event).m_kInput.value = "Come home.";
     }
 
     /// <summary>The second one still has its chest, which the keys open.</summary>

@@ -128,6 +128,19 @@ public sealed class TopArenaTests : DemoTest
     }
 
     [Fact]
+    public void WhoOpensItDuringASeasonBeginsWithThePointsOfHisPowerThen()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, static turn =>
+        {
+            Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 50_000;
+            Limits.OpenDue(turn);
+        });
+        early.Send(ProtocolType.CS_TOPARENA, new GameEvent());
+        Assert.Equal(1400, early.Wait<SCTopArena>(ProtocolType.SC_TOPARENA).iMyScore);
+    }
+
+    [Fact]
     public void ChancesAreFilledUpEveryDayAndBoughtUpToALimit()
     {
         for (var bought = 1; bought <= 5; bought++)

@@ -95,7 +95,6 @@ public class UISchoolFinish : Component
     private void RefreshBtns()
     {
         m_kBtnAgain.Owner.SetActive(m_bFinsh);
-        m_kBtnFinish.Owner.GetOrAdd<UIGoKey>().pays = !m_bFinsh;
         if (m_bFinsh)
         {
             Set(m_kBtnAgain, EButtonBgType.EBBT_NormalRed, "UI_School_Notice15", OnReqTrainConfirm, -220);

@@ -57,6 +57,9 @@ public class UITipBuyGoods : Component
             m_kBtnConfirm.OrNull()?.SetStaticData(EButtonBgType.EBBT_NormalYellow, OnConfirmBuy,
                 ConstString.Lan("UT_Gift_Notice03"), "", "", false, false);
             m_kBtnConfirm.OrNull()?.Owner.Name = "BuyOffered";
+
+            // A click has opened this question, so a key may answer it, although the button has a price.
+            m_kBtnConfirm.OrNull()?.Owner.GetOrAdd<UIGoKey>();
             if (price is { } paid)
             {
                 m_kBtnConfirm.OrNull()?.SetButtonState(paid.Count, paid.Kind, paid.Parameter);

@@ -146,25 +146,31 @@ internal static class Blessings
         board.recovers = board.looks == 0 ? 0 : board.recovers;
     }
 
-    /// <summary>Some that players have written, some of neighbours, and the rest from the book of ready ones.</summary>
+    /// <summary>
+    /// Some that players have written, some of neighbours, and the rest from the book of ready ones. No text comes twice.
+    /// </summary>
     private static List<Blessing> Gather(Turn turn, CSVCelebratInfo.Item celebration)
     {
-        var kinds = CellNumbers.All(celebration.strSubEventId);
         var written = turn.World.Documents.Get("blessings").Look<BlessingLog>().written.GetValueOrDefault(celebration.id, [])
-            .Where(blessing => blessing.sender != turn.Player.Id)
-            .Select(blessing => new Blessing { sender = blessing.sender, kind = blessing.kind, text = blessing.text });
-        var book = CSVBlessings.Instance().m_kItems.Values.Where(row => kinds.Contains(row.nMainCityEventSubType)).ToArray();
-        var ofBots = book.Length == 0 ? [] : Bots.Near(turn.World, Power.Of(turn.Player), OfBots, turn.Random)
-            .Select(bot => (bot.Id, Row: turn.Random.One(book))).Select(pair =>
-                new Blessing { sender = pair.Id, kind = pair.Row.nMainCityEventSubType, text = pair.Row.strBlessings });
-        List<Blessing> known = [.. Shuffled(turn, written).Take(MostOfPlayers), .. ofBots];
-        return
+            .Where(blessing => blessing.sender != turn.Player.Id).DistinctBy(static blessing => blessing.text)
+            .Select(static blessing => new Blessing { sender = blessing.sender, kind = blessing.kind, text = blessing.text });
+        Blessing[] ofPlayers = [.. Shuffled(turn, written).Take(MostOfPlayers)];
+        Blessing[] ready =
         [
-            .. Shuffled(turn, known),
-            .. Enumerable.Range(known.Count, Math.Max(0, Offered - known.Count))
-                .Select(_ => new Blessing { kind = turn.Random.One(kinds), index = turn.Random.Next(ushort.MaxValue) }),
+            .. Shuffled(turn, Book(celebration)).ExceptBy(ofPlayers.Select(static blessing => blessing.text),
+                static blessing => blessing.text).Take(Offered - ofPlayers.Length),
         ];
+        foreach (var (blessing, bot) in ready.Zip(Bots.Near(turn.World, Power.Of(turn.Player), OfBots, turn.Random)))
+        {
+            blessing.sender = bot.Id;
+        }
+
+        return [.. Shuffled(turn, ofPlayers.Concat(ready)).OrderBy(static blessing => blessing.sender == 0)];
     }
+
+    private static IEnumerable<Blessing> Book(CSVCelebratInfo.Item celebration) => CellNumbers.All(celebration.strSubEventId)
+        .SelectMany(static kind => CSVBlessings.Instance().m_kItems.Values.Where(row => row.nMainCityEventSubType == kind)
+            .Select((row, place) => new Blessing { kind = kind, index = place, text = row.strBlessings }));
 
     private static Blessing[] Shuffled(Turn turn, IEnumerable<Blessing> blessings)
     {
