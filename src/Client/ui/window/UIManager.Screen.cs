@@ -95,12 +95,22 @@ public partial class UIManager
         GameLoop.CalmSeconds = camera.Enabled ? 0 : CalmSeconds;
     }
 
-    /// <summary>A battlefield has loaded. Windows that an answer opened meanwhile belong elsewhere, and would hide it.</summary>
+    /// <summary>
+    /// A battlefield has loaded, or its result comes. What has been opened meanwhile would hide it: a window by a late answer,
+    /// or the team's chat and a list of generals by the player. Only questions stay.
+    /// </summary>
     public void UncoverField()
     {
-        while (GetStackTopUIType() is not FULLSCREENUI.UI_NONE and var late)
+        while (GetStackTopUIType() is not FULLSCREENUI.UI_NONE and var open)
         {
-            CloseUI(late);
+            CloseUI(open);
+        }
+
+        Scenes.Destroy(m_bIsSelectCardOpen);
+        foreach (var popup in UIDrawPanel.All.Where(static page => page.PanelAbove == null
+            && page.Owner.Get<BoxCollider>() is not null && page.Owner.GetBelow<UIBackKey>() is not null))
+        {
+            Scenes.Destroy(popup.Owner);
         }
 
         FindMainCamera()?.Enabled = true;
