@@ -97,7 +97,7 @@ public partial class UIManager
 
     /// <summary>
     /// A battlefield has loaded, or its result comes. What has been opened meanwhile would hide it: a window by a late answer,
-    /// or the team's chat and a list of generals by the player. Only questions stay.
+    /// or the team's chat and its lists of generals and weapons by the player.
     /// </summary>
     public void UncoverField()
     {
@@ -107,12 +107,7 @@ public partial class UIManager
         }
 
         Scenes.Destroy(m_bIsSelectCardOpen);
-        foreach (var popup in UIDrawPanel.All.Where(static page => page.PanelAbove == null
-            && page.Owner.Get<BoxCollider>() is not null && page.Owner.GetBelow<UIBackKey>() is not null))
-        {
-            Scenes.Destroy(popup.Owner);
-        }
-
+        Scenes.Destroy(m_bIsSelectWeaponOpen);
         FindMainCamera()?.Enabled = true;
         GameLoop.CalmSeconds = 0;
     }
