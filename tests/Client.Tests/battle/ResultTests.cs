@@ -224,6 +224,26 @@ public sealed class ResultTests : FlowTest
     }
 
     [Fact]
+    public void Whoever_chooses_a_general_to_show_his_team_sees_the_battle_and_its_result()
+    {
+        static void Choose()
+        {
+            Tick(5);
+            Tap("m_kBtnWarriors");
+            Assert.True(Manager.IsCardSelectUIOpen());
+        }
+
+        Manager.ShowTeamFightChat();
+        Choose();
+        SYSBuzhen.Instance().SetBuzhenBattleType(EBattleType.EBT_Bandit);
+        Begin(Skirmish());
+        Tap(nameof(Hud.m_kBtnChat));
+        Choose();
+        UntilResult();
+        Tap(nameof(Result.m_kBtnSwitch));
+    }
+
+    [Fact]
     public void Figures_stand_beside_each_other_however_many_have_come()
     {
         var battle = Skirmish();

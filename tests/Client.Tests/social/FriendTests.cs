@@ -202,6 +202,7 @@ public sealed class FriendTests : MainScreenTest
     [Fact]
     public void TheLongestNamesOfLentGeneralsCanBeRead()
     {
+        UseFonts();
         Play("demo", Bots);
         var general = CSVCard.Instance().m_kItems.Values.MaxBy(static row => row.strName.Length)!.id;
         Friends.GetStrangerList()!.ForEach(lender => lender.iCardID = general);

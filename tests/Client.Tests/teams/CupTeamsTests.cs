@@ -121,6 +121,36 @@ public sealed class CupTeamsTests : MainScreenTest
     }
 
     [Fact]
+    public void TheLongestNamesOfTeamsCanBeRead()
+    {
+        UseFonts();
+        EnterFinals();
+        var server = CSVTopTeamServerList.Instance().m_kItems.Values.MaxBy(static row => row.strName.Length)!.strName;
+        var name = $"{server}-HEAVENLYDRAGONS";
+        Array.ForEach(Finals.m_kSeasons.team.teams, team => team.teamname = name);
+        Main.Refresh();
+        Read(Main.m_kMatchs[0].m_kTeam1.m_kTeamName!);
+        Tap("Guess");
+        Read(Main.m_kPVPGuess.m_kTeam1.m_kTeamName!);
+        Tap("Back1");
+        Tap("m_confirmBtn");
+        Settle();
+        Tap("CloseGuess");
+        Tap("MyBets");
+        Read(Main.m_kMyGuess.m_kItems[0].m_kFilter.m_kLabels[1]);
+        Tap("CloseBets");
+        Tap("Situation");
+        Read(Situation.m_kTeamName1);
+
+        void Read(UILabel label)
+        {
+            Settle();
+            Assert.Equal(name, label.text);
+            Assert.Empty(Blemishes.Of([label]));
+        }
+    }
+
+    [Fact]
     public void WhereBetsAreNotAllowedTeamsAreSupported()
     {
         Play("demo", bots: 60);

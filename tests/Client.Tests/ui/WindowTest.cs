@@ -1,5 +1,6 @@
 using Engine;
 using Widgets;
+using Workshop;
 
 namespace Client.Tests.ui;
 
@@ -60,6 +61,9 @@ public abstract class WindowTest : ClientTest
         }
     }
 
+    /// <summary>Before windows open, where a test asks whether texts have room: without a font they have no width.</summary>
+    protected static void UseFonts() => WidgetAssets.Source = new Lettered(WidgetAssets.Source);
+
     /// <summary>The second click comes when the first one has been answered, and hits whatever stands there by then.</summary>
     protected static void DoubleClick(string field)
     {
@@ -71,4 +75,21 @@ public abstract class WindowTest : ClientTest
     }
 
     private void OnMissedText(string key) => Errors.Add($"There is no text {key}");
+
+    private sealed class Lettered(IWidgetAssets others) : IWidgetAssets
+    {
+        private static readonly PreviewAssets _letters = new();
+
+        public IReadOnlyList<Font> SpareFonts => _letters.SpareFonts;
+
+        public Font? FindFont(string name) => _letters.FindFont(name);
+
+        public Shader? FindShader(string name) => others.FindShader(name);
+
+        public SpriteSheet? FindSheet(string name) => others.FindSheet(name);
+
+        public Texture? FindPicture(string path) => others.FindPicture(path);
+
+        public void PlaySound(string path) => others.PlaySound(path);
+    }
 }

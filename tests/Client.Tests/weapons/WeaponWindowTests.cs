@@ -413,6 +413,27 @@ public sealed class WeaponWindowTests : MainScreenTest
         Assert.False(icon.m_kTexDecompose!.Active);
     }
 
+    [Fact]
+    public void TheLongestNamesOfWeaponsCanBeRead()
+    {
+        UseFonts();
+        Play("demo");
+        var weapon = Weapons.GetMagicWeaponList().Values.Single(static weapon => weapon.CsvID == Toll);
+        Manager.ShowUI(FULLSCREENUI.UI_Show_Weapon_Operation, weapon.Guid, 0);
+        Settle();
+        TapAndWait("WeaponTab1");
+        var (recast, title) = (Scenes.All<UIWeaponRecastItem>()[0].m_kName,
+            Sight.Labels().Single(label => label.text == WeaponTexts.Title(weapon)));
+        var tip = Manager.ShowTip(false, false)!.Get<UITip>()!;
+        tip.SetWeapon(weapon);
+        var tipTitle = tip.Owner.GetBelow<UITipWeapon>()!.m_kName;
+        Assert.Empty(CSVMagicWeaponFormula.Instance().m_kItems.Values.SelectMany(row =>
+        {
+            (recast.text, title.text, tipTitle.text) = (row.strName, $"{row.strName} +30", $"{row.strName} +30");
+            return Blemishes.Of([recast, title, tipTitle]);
+        }));
+    }
+
     private static void TapAndWait(string name)
     {
         Tap(name);

@@ -54,7 +54,11 @@ public partial class Battlefield
     public void ShowResultDelay()
     {
         ReleaseResourceBeforeBattleResultUI();
-        m_kUIObejctResult.OrNull()?.SetActive(true);
+        if (m_kUIObejctResult.OrNull() is { Active: false } result)
+        {
+            UIManager.Instance().UncoverField();
+            result.SetActive(true);
+        }
     }
 
     public void PreCloseBattleResultUI() => m_kUIObejctResult.OrNull()?.SetActive(false);

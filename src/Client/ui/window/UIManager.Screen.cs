@@ -95,14 +95,19 @@ public partial class UIManager
         GameLoop.CalmSeconds = camera.Enabled ? 0 : CalmSeconds;
     }
 
-    /// <summary>A battlefield has loaded. Windows that an answer opened meanwhile belong elsewhere, and would hide it.</summary>
+    /// <summary>
+    /// A battlefield has loaded, or its result comes. What has been opened meanwhile would hide it: a window by a late answer,
+    /// or the team's chat and its lists of generals and weapons by the player.
+    /// </summary>
     public void UncoverField()
     {
-        while (GetStackTopUIType() is not FULLSCREENUI.UI_NONE and var late)
+        while (GetStackTopUIType() is not FULLSCREENUI.UI_NONE and var open)
         {
-            CloseUI(late);
+            CloseUI(open);
         }
 
+        Scenes.Destroy(m_bIsSelectCardOpen);
+        Scenes.Destroy(m_bIsSelectWeaponOpen);
         FindMainCamera()?.Enabled = true;
         GameLoop.CalmSeconds = 0;
     }
