@@ -55,12 +55,7 @@ internal static class TopArena
         });
         routes.TellsEachDay(static turn => Send(turn, ETA_INFO));
         routes.AtLogin(LoginStep.Company, BeAttacked);
-        routes.AtOpening(ELimitIndex.LI_TopArena, static turn =>
-        {
-            // He enters the season with the power that he has now, not with that of his first login in it.
-            turn.Player.Part<TopArenaStanding>().season = 0;
-            Send(turn, ETA_INFO);
-        });
+        routes.AtOpening(ELimitIndex.LI_TopArena, static turn => Send(turn, ETA_INFO));
         routes.AtLeaving(static turn => turn.Player.Part<TopArenaStanding>().seen = turn.Now);
         routes.Ranks(ERankType.ERT_TopArena, static turn => Rows(turn, _season.Standings(turn)), static turn => turn.Player.Id,
             _season.CalendarOf);
@@ -99,10 +94,17 @@ internal static class TopArena
     private static TopArenaStanding Of(Turn turn)
     {
         var (season, own) = (_season.Advance(turn), turn.Player.Part<TopArenaStanding>());
+        var isOpen = Limits.Has(turn.Player, ELimitIndex.LI_TopArena);
+        if (own.isTooEarly && isOpen)
+        {
+            // The player enters the season anew, with the power of this day.
+            own.season = 0;
+        }
+
         if (own.season != LadderSeason.IdOf(season))
         {
             SendTitles(turn, own);
-            (own.season, own.hasNotSeenSeason) = (LadderSeason.IdOf(season), true);
+            (own.season, own.hasNotSeenSeason, own.isTooEarly) = (LadderSeason.IdOf(season), true, !isOpen);
             own.score = own.firstScore = own.highest = TopArenaSeason.FirstScore(turn.Player);
             own.highestEver = Math.Max(own.highestEver, own.score);
             (own.titleRewards, own.winsInARow, own.target) = (0, 0, 0);

@@ -37,6 +37,9 @@ internal sealed class TopArenaStanding
 {
     public int season;
     public bool hasNotSeenSeason;
+
+    /// <summary>The season has given the player points while the arena was still closed to him.</summary>
+    public bool isTooEarly;
     public int score;
     public int firstScore;
     public int highest;

@@ -140,6 +140,23 @@ public sealed class TopArenaTests : DemoTest
         Assert.Equal(1400, early.Wait<SCTopArena>(ProtocolType.SC_TOPARENA).iMyScore);
     }
 
+    /// <summary>The arena opens by power alone, and its opening may be told later.</summary>
+    [Fact]
+    public void WhoPlaysBeforeTheOpeningIsToldKeepsHisPoints()
+    {
+        using var early = GameClient.Enter(_host, "early");
+        _host.As(early, static turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] = 50_000);
+        early.Send(ProtocolType.CS_TOPARENA, new GameEvent());
+        Assert.Equal(1400, early.Wait<SCTopArena>(ProtocolType.SC_TOPARENA).iMyScore);
+        _host.As(early, static turn =>
+        {
+            turn.Player.Part<TopArenaStanding>().score += 30;
+            Limits.OpenDue(turn);
+        });
+        early.Send(ProtocolType.CS_TOPARENA, new GameEvent());
+        Assert.Equal(1430, early.Wait<SCTopArena>(ProtocolType.SC_TOPARENA).iMyScore);
+    }
+
     [Fact]
     public void ChancesAreFilledUpEveryDayAndBoughtUpToALimit()
     {

@@ -20,6 +20,8 @@ public class NetReciever
 
     public static velmorSerializer Serializer => m_kSerializer;
 
+    private int ToHandOn => Math.Min(_due ?? int.MaxValue, m_kBuffer.m_nBytes);
+
     public void Update()
     {
         GetMessage();
@@ -90,10 +92,9 @@ public class NetReciever
     public void ParseBytes()
     {
         int position = 0;
-        int end = Math.Min(_due ?? int.MaxValue, m_kBuffer.m_nBytes);
-        while (position < end)
+        while (position < ToHandOn)
         {
-            int rest = end - position;
+            int rest = ToHandOn - position;
             switch (FrameCodec.Peek(m_kBuffer.m_bytes.AsSpan(position, rest), out int length, out int id))
             {
                 case FrameState.Broken:
