@@ -223,14 +223,17 @@ public sealed class ResultTests : FlowTest
         Assert.NotEqual(own, Result.m_lUIBattleResultStatisticsItems.Single().m_kLableList[0].text);
     }
 
-    [Fact]
-    public void Whoever_chooses_a_general_to_show_his_team_sees_the_battle_and_its_result()
+    [Theory]
+    [InlineData("m_kBtnWarriors")]
+    [InlineData("m_kBtnFace")]
+    public void Whoever_chooses_something_for_his_teams_chat_sees_the_battle_and_its_result(string button)
     {
-        static void Choose()
+        void Choose()
         {
             Tick(5);
-            Tap("m_kBtnWarriors");
-            Assert.True(Manager.IsCardSelectUIOpen());
+            Tap(button);
+            Tick(5);
+            Assert.False(UIFinger.CanTap(button));
         }
 
         Manager.ShowTeamFightChat();

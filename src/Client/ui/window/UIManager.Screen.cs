@@ -97,7 +97,7 @@ public partial class UIManager
 
     /// <summary>
     /// A battlefield has loaded, or its result comes. What has been opened meanwhile would hide it: a window by a late answer,
-    /// or the team's chat and its lists of generals and weapons by the player.
+    /// or the team's chat by the player, with its lists and the tips of its lines.
     /// </summary>
     public void UncoverField()
     {
@@ -108,6 +108,9 @@ public partial class UIManager
 
         Scenes.Destroy(m_bIsSelectCardOpen);
         Scenes.Destroy(m_bIsSelectWeaponOpen);
+        Component[] small =
+            [.. Scenes.All<UIFaceSelect>(), .. Scenes.All<UITip>(), .. Scenes.All<UICardTip>(), .. Scenes.All<UIRuneTip>()];
+        Array.ForEach(small, static popup => Scenes.Destroy(popup.Owner));
         FindMainCamera()?.Enabled = true;
         GameLoop.CalmSeconds = 0;
     }
