@@ -95,15 +95,14 @@ internal static class TopArena
     {
         var (season, own) = (_season.Advance(turn), turn.Player.Part<TopArenaStanding>());
         var isOpen = Limits.Has(turn.Player, ELimitIndex.LI_TopArena);
-        if (own.isTooEarly && isOpen)
-        {
-            // The player enters the season anew, with the power of this day.
-            own.season = 0;
-        }
-
-        if (own.season != LadderSeason.IdOf(season))
+        var isNew = own.season != LadderSeason.IdOf(season);
+        if (isNew)
         {
             SendTitles(turn, own);
+        }
+
+        if (isNew || (own.isTooEarly && isOpen))
+        {
             (own.season, own.hasNotSeenSeason, own.isTooEarly) = (LadderSeason.IdOf(season), true, !isOpen);
             own.score = own.firstScore = own.highest = TopArenaSeason.FirstScore(turn.Player);
             own.highestEver = Math.Max(own.highestEver, own.score);
