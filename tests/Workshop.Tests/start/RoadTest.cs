@@ -32,7 +32,7 @@ public abstract class RoadTest : IDisposable
         Limits = SessionLimits.InStep,
     };
 
-    private Host? _server;
+    private static Host? _server;
 
     protected RoadTest()
     {
@@ -151,6 +151,9 @@ public abstract class RoadTest : IDisposable
 
             GameLoop.Tick(0.05f);
             Thread.Sleep(1);
+
+            // The game gives up a line on which nothing comes for 20 s. Here they pass in half a second, and a login may take longer.
+            _server?.RunDue();
         }
 
         // The touch comes down and up in the frames after it.
