@@ -27,6 +27,34 @@ public class ReachTests : WidgetTest
         Assert.Empty(watch.Look());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_comes_back_below_what_lay_over_it_before_and_below_nothing_else(bool lay_over_it)
+    {
+        var (page, popup) = (Window(1), Window(2));
+        MakeButton(page, "page", 0, 0);
+        MakeButton(popup, "popup", 0, 0);
+        popup.SetActive(lay_over_it);
+        ReachWatch watch = new();
+        Look();
+
+        page.SetActive(false);
+        popup.SetActive(true);
+        Look();
+
+        page.SetActive(true);
+        Look();
+        Tick(300);
+        Assert.Equal(lay_over_it, watch.Look().Count == 0);
+
+        void Look()
+        {
+            Tick();
+            watch.Look();
+        }
+    }
+
     private static SceneObject Window(int depth)
     {
         SceneObject window = new($"Window{depth}") { Layer = Layers.NewUI };

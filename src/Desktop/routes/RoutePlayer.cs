@@ -187,7 +187,7 @@ public sealed class RoutePlayer : IDisposable
         || panel.GetAbove<Client.UITip>() is not null
         || panel.GetAbove<Client.UIAnn>() is not null || panel.GetAbove<Client.UIAgreement>() is not null
         || panel.GetAbove<Client.UIMessageBoxConfirm>() is not null
-        || panel.GetAbove<Client.ScreenOverlayEx>() is not null
+        || panel.GetAbove<Client.ScreenOverlayEx>() is not null || panel.GetAbove<Client.UILoading>() is not null
         || IsGuide(panel) || ReferenceEquals(panel.GetAbove<Client.UIMain>()?.m_kUnlockPanel, panel);
 
     /// <summary>A page that comes back once what had hidden it is closed, below the window that was opened last.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Widgets;
@@ -19,19 +20,31 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
     /// <summary>As a part of the screen; anything larger is the background of a window.</summary>
     private const float LargestButton = 0.4f;
 
+    /// <summary>What lay over a panel when it was hidden, and has stayed since. When the panel comes back, that may lie over it.</summary>
+    private readonly ConditionalWeakTable<UIDrawPanel, HashSet<UIDrawPanel>> _over = [];
+
     private readonly List<Arrival> _arrivals = [];
-    private HashSet<UIDrawPanel> _shown = [];
+    private List<UIDrawPanel> _shown = [];
 
     /// <summary>What has come to rest since the last time and can't be used.</summary>
     public List<string> Look()
     {
         var before = _shown;
         _shown = [.. UIDrawPanel.All];
+        foreach (var hidden in before.Except(_shown).Where(static panel => panel != null))
+        {
+            _over.AddOrUpdate(hidden, [.. before.SkipWhile(panel => !ReferenceEquals(panel, hidden))]);
+        }
+
+        foreach (var (_, over) in _over)
+        {
+            over.IntersectWith(_shown);
+        }
 
         // What has come with another panel around it is looked at together with that.
         _arrivals.AddRange(_shown.Except(before)
             .Where(panel => panel.PanelAbove is not { } above || before.Contains(above))
-            .Select(panel => new Arrival(panel, before, FrameTime.RealNow)));
+            .Select(panel => new Arrival(panel, [.. before.Except(_over.GetValue(panel, static _ => []))], FrameTime.RealNow)));
         var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When is var age && age >= Arriving
             && (age >= ArrivingFromOutside || !LiesOutside(ButtonsOf(arrival))));
         _arrivals.RemoveAll(settled.Contains);
