@@ -163,6 +163,17 @@ public sealed class QualifierTests : MainScreenTest
         Assert.Equal(isAsked, Within(2, Manager.IsConfirmAskUIOpen));
     }
 
+    [Fact]
+    public void WhoStillFightsWhenTeamsBeginToFormIsLedToThemAfterwards()
+    {
+        Open("phase cup teams");
+
+        // The first time has told him of his win.
+        Manager.CloseUI(FULLSCREENUI.UI_Competitor);
+        Manager.ShowUI(FULLSCREENUI.UI_Competitor, 0, 0);
+        Assert.True(Within(2, Manager.IsConfirmAskUIOpen));
+    }
+
     private static CompetitorData Line(uint id, int type, uint streak) =>
         new() { id = id, strWinName = "A", strLoseName = "B", iPoint = 12, iStreakWinCount = streak, type = type };
 

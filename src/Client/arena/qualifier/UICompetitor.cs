@@ -166,7 +166,7 @@ public partial class UICompetitor : UIScriptBase
         // An opponent who came earlier doesn't open the search.
         this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_CompetitorTarget), RefreshTargetPanel);
         ShowPlayerAvatarIcon();
-        this.WhenChanged(static () => Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM), OfferTeams);
+        this.Watch(static () => Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM), OfferTeams);
     }
 
     protected override void OnEveryFrame()
