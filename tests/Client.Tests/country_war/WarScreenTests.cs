@@ -212,7 +212,8 @@ public sealed class WarScreenTests : WarMapTest
         Tap(nameof(waiting.m_kBtnModifyQixie));
         Assert.Equal([true, false, false], waiting.m_kOwnPanel.Select(static mark => mark.Active));
         Tap(nameof(waiting.m_kSelectQixie1));
-        Tap($"{nameof(UICupCountryFight)}.{nameof(waiting.m_kBtnClose)}");
+        GameLoop.Input.KeyDown(Key.Escape);
+        GameLoop.Input.KeyUp(Key.Escape);
         Settle();
         Assert.False(waiting.Owner.Active);
         Tap($"Label{Home}");
