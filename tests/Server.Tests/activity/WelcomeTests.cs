@@ -131,6 +131,15 @@ public sealed class WelcomeTests : DemoTest
     }
 
     [Fact]
+    public void RankingsOfANewServerThatWereSettledBeforeAPlayersFirstDayBringHimNothing()
+    {
+        using var host = TestHost.Start(options => options with { Bots = 0, Clock = _clock });
+        host.Restart(() => _clock.Now += TimeSpan.FromDays(15));
+        using var early = GameClient.Enter(host, "early");
+        host.As(early, static turn => Assert.DoesNotContain(Mails.All(turn.Player), static mail => mail.iFormIndex is >= 21 and <= 24));
+    }
+
+    [Fact]
     public void WhoLeftBeforeHeHadACharacterIsNewWhenHeComesAgain()
     {
         GameClient.Enter(_host, "stranger").Dispose();

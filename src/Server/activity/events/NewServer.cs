@@ -36,21 +36,19 @@ internal static class NewServer
             ? (int)ServerClock.Days(world).StartOf(next.nDay - 1)
             : 0;
 
-    // Each player is paid on the first day on which he comes after a ranking was settled.
+    // Each player is paid on the first day on which he comes after a ranking was settled. Rankings from before
+    // his first day bring him nothing.
     private static void PayPlace(Turn turn)
     {
         var (day, paid) = (Day(turn.World), turn.Player.Part<SettledRankings>());
-        foreach (var row in CSVNewSerTopListReward.Instance().m_kItems.Values.Where(row => row.nDay > paid.day && row.nDay <= day)
-            .ToList())
+        foreach (var row in CSVNewSerTopListReward.Instance().m_kItems.Values
+            .Where(row => paid.day > 0 && row.nDay > paid.day && row.nDay <= day))
         {
-            var wasHere = paid.day > 0;
-            paid.day = row.nDay;
-
             // His place on that morning: the others grow by the hour.
             var place = 0;
             turn.World.Clock.At(ServerClock.Days(turn.World).StartOf(row.nDay - 1),
                 () => place = Power.Place(turn.World, turn.Player) - 1);
-            if (wasHere && Power.Of(turn.Player) > 0 && row.arrRewardMails.ElementAtOrDefault(place) is > 0 and var letter)
+            if (Power.Of(turn.Player) > 0 && row.arrRewardMails.ElementAtOrDefault(place) is > 0 and var letter)
             {
                 RankLetters.Send(turn, ERankType.ERT_Zhanli, letter);
             }
