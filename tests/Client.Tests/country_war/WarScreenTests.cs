@@ -231,7 +231,7 @@ public sealed class WarScreenTests : WarMapTest
 
         // A team that is no more has nothing left to show.
         Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
-        Assert.True(waiting.Owner.Active);
+        Assert.True(waiting.m_kTitle.ShownAlpha > 0);
         War.OnReqQuitTeam(War.getMyselfPlayerID());
         Settle();
         Assert.Equal((null, false), (War.findSelfTeam(), waiting.Owner.Active));

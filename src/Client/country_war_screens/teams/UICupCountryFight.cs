@@ -175,8 +175,12 @@ public class UICupCountryFight : Component
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
     }
 
-    protected override void OnSwitchedOn() =>
+    // It has moved away and faded.
+    protected override void OnSwitchedOn()
+    {
         (m_kMainUI.Transform.LocalPosition, m_kMainUI.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        m_kMainUI.Get<UIWidget>()?.Alpha = 1;
+    }
 
     protected override void OnEveryFrame()
     {
