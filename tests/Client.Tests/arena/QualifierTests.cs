@@ -151,35 +151,31 @@ public sealed class QualifierTests : MainScreenTest
             new() { playerID = id, memberRank = rank, playerName = $"Lord {id}" };
     }
 
+    /// <summary>Demo has a place as a guest, early has won no fight.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void OnlyWhoHasWonAFightIsLedToTheTeams(int wins, bool isAsked)
+    [InlineData("early", false)]
+    [InlineData("demo", true)]
+    public void OnlyWhoHasAPlaceIsLedToTheTeams(string account, bool isAsked)
     {
-        Open("phase cup qualifier");
-        Receive(ProtocolType.SC_GAME_EVENT,
-            new GameEvent { eventtype = (int)EGameEvent.GE_Competitor_Aesset, intparam = [12, wins, 0] });
+        Open("phase cup qualifier", account);
         Command("phase cup teams");
         Assert.Equal(isAsked, Within(2, Manager.IsConfirmAskUIOpen));
     }
 
+    /// <summary>As after a fight that ends later.</summary>
     [Fact]
-    public void WhoStillFightsWhenTeamsBeginToFormIsLedToThemAfterwards()
+    public void WhoComesBackWhileTeamsFormIsLedToThem()
     {
         Open("phase cup teams");
-
-        // The first time has told him of his win.
-        Manager.CloseUI(FULLSCREENUI.UI_Competitor);
-        Manager.ShowUI(FULLSCREENUI.UI_Competitor, 0, 0);
         Assert.True(Within(2, Manager.IsConfirmAskUIOpen));
     }
 
     private static CompetitorData Line(uint id, int type, uint streak) =>
         new() { id = id, strWinName = "A", strLoseName = "B", iPoint = 12, iStreakWinCount = streak, type = type };
 
-    private void Open(string command)
+    private void Open(string command, string account = "demo")
     {
-        Play("demo", bots: 60);
+        Play(account, bots: 60);
         Command(command);
         Tick(60, 0.02f);
         Manager.ShowUI(FULLSCREENUI.UI_Competitor, 0, 0);

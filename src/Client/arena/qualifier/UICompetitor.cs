@@ -49,6 +49,10 @@ public partial class UICompetitor : UIScriptBase
 
     private static ulong Now => UT_TimeSystem.Instance().GetServerTime();
 
+    // Whoever has won a place in a team has four minutes to choose one.
+    private static bool CanChooseTeam =>
+        Qualifier.Wins > 0 && Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM);
+
     private static ArenaTotalRank? Ranking =>
         PlayerData.Instance().GetDataObject<ArenaTotalRank>(DataTypeIndex.DTI_CompetitorRankInfo);
 
@@ -166,7 +170,7 @@ public partial class UICompetitor : UIScriptBase
         // An opponent who came earlier doesn't open the search.
         this.WhenChanged(() => PlayerData.Changes(DataTypeIndex.DTI_CompetitorTarget), RefreshTargetPanel);
         ShowPlayerAvatarIcon();
-        this.Watch(static () => Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM), OfferTeams);
+        this.Watch(static () => CanChooseTeam, OfferTeams);
     }
 
     protected override void OnEveryFrame()
@@ -192,10 +196,9 @@ public partial class UICompetitor : UIScriptBase
         UpdateTime();
     }
 
-    // Whoever has won a place in a team has four minutes to choose one.
     private void OfferTeams()
     {
-        if (Qualifier.Wins > 0 && Qualifier.CheckCompetitorState(ECompetitorStage.ECOMP_STAGE_BUILD_TEAM))
+        if (CanChooseTeam)
         {
             SYSCompetitor.OfferToGoOn(FULLSCREENUI.UI_Competitor, "Cup_GoToTeams");
         }
