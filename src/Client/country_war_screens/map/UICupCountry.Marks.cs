@@ -59,18 +59,14 @@ public partial class UICupCountry
 
     public void OnCitySelect(SceneObject go)
     {
-        OnDragCloseCityInfo();
-        OnDragCloseRobberInfo();
-        CloseWall();
+        MakeRoomForPlace();
         m_lastSelectCity = go.Get<UICupCountryCityItem>();
         m_lastSelectCity.OrNull()?.SelectCity(true);
     }
 
     public void OnRobberSelect(int cityId)
     {
-        OnDragCloseCityInfo();
-        OnDragCloseRobberInfo();
-        CloseWall();
+        MakeRoomForPlace();
         m_lastSelectRobber = m_RobberUIDic.GetValueOrDefault(cityId);
         m_lastSelectRobber.OrNull()?.SelectRobber(true);
     }
@@ -85,6 +81,15 @@ public partial class UICupCountry
     {
         m_lastSelectRobber.OrNull()?.SelectRobber(false);
         m_lastSelectRobber = null;
+    }
+
+    // The panel of a city or a camp would lie below them.
+    private void MakeRoomForPlace()
+    {
+        OnDragCloseCityInfo();
+        OnDragCloseRobberInfo();
+        CloseWall();
+        m_kPreparation.OnCloseUI();
     }
 
     private void CloseWall() =>

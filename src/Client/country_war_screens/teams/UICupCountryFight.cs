@@ -148,6 +148,9 @@ public class UICupCountryFight : Component
     public void OnClose(SceneObject kGo)
     {
         m_kSelectPanel.SetActive(false);
+
+        // It would take the back key with it, over other buttons.
+        m_kBtnClose.SetActive(false);
         MotorTools.ReplayAnimation(m_kMainUI);
         CallLater(nameof(OnCloseUI), ClosingTakes);
     }
@@ -175,11 +178,13 @@ public class UICupCountryFight : Component
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
     }
 
-    // It has moved away and faded.
+    // Closing has moved the body away and faded it.
     protected override void OnSwitchedOn()
     {
         (m_kMainUI.Transform.LocalPosition, m_kMainUI.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         m_kMainUI.Get<UIWidget>()?.Alpha = 1;
+        m_kBtnClose.SetActive(true);
+        m_kSelectPanel.SetActive(false);
     }
 
     protected override void OnEveryFrame()
