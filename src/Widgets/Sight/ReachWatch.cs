@@ -20,7 +20,9 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
     /// <summary>As a part of the screen; anything larger is the background of a window.</summary>
     private const float LargestButton = 0.4f;
 
-    /// <summary>What lay over a panel when it was hidden, and has stayed since. When the panel comes back, that may lie over it.</summary>
+    /// <summary>
+    /// What lay over a panel when it was hidden, and has stayed since. It may cover the panel when that comes back.
+    /// </summary>
     private readonly ConditionalWeakTable<UIDrawPanel, HashSet<UIDrawPanel>> _over = [];
 
     private readonly List<Arrival> _arrivals = [];
@@ -44,7 +46,8 @@ public sealed class ReachWatch(Func<SceneObject, SceneObject, bool>? mayCover = 
         // What has come with another panel around it is looked at together with that.
         _arrivals.AddRange(_shown.Except(before)
             .Where(panel => panel.PanelAbove is not { } above || before.Contains(above))
-            .Select(panel => new Arrival(panel, [.. before.Except(_over.GetValue(panel, static _ => []))], FrameTime.RealNow)));
+            .Select(panel => new Arrival(
+                panel, [.. _over.TryGetValue(panel, out var over) ? before.Except(over) : before], FrameTime.RealNow)));
         var settled = _arrivals.FindAll(static arrival => FrameTime.RealNow - arrival.When is var age && age >= Arriving
             && (age >= ArrivingFromOutside || !LiesOutside(ButtonsOf(arrival))));
         _arrivals.RemoveAll(settled.Contains);

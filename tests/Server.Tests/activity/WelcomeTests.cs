@@ -136,7 +136,8 @@ public sealed class WelcomeTests : DemoTest
         using var host = TestHost.Start(options => options with { Bots = 0, Clock = _clock });
         host.Restart(() => _clock.Now += TimeSpan.FromDays(15));
         using var early = GameClient.Enter(host, "early");
-        host.As(early, static turn => Assert.DoesNotContain(Mails.All(turn.Player), static mail => mail.iFormIndex is >= 21 and <= 24));
+        host.As(early, static turn =>
+            Assert.DoesNotContain(Mails.All(turn.Player), static mail => mail.iFormIndex is >= 21 and <= 24));
     }
 
     [Fact]

@@ -152,7 +152,8 @@ public abstract class RoadTest : IDisposable
             GameLoop.Tick(0.05f);
             Thread.Sleep(1);
 
-            // The game gives up a line on which nothing comes for 20 s. Here they pass in half a second, and a login may take longer.
+            // The game gives up a line on which nothing comes for 20 s. Here they pass in half a second,
+            // and a login may take longer.
             _server?.RunDue();
         }
 
