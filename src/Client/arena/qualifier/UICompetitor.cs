@@ -132,6 +132,7 @@ public partial class UICompetitor : UIScriptBase
         {
             picture.Transform.LocalPosition = new Vector3(0, 0, Transform.LocalPosition.Z);
             UIManager.Instance().SetDepth(picture, UIManager.Instance().GetDepth(Owner) + 1);
+            WhenDestroyed(() => Scenes.Destroy(picture));
         }
     }
 

@@ -59,14 +59,14 @@ public partial class UICupCountry
 
     public void OnCitySelect(SceneObject go)
     {
-        MakeRoomForPlace();
+        ClearMap();
         m_lastSelectCity = go.Get<UICupCountryCityItem>();
         m_lastSelectCity.OrNull()?.SelectCity(true);
     }
 
     public void OnRobberSelect(int cityId)
     {
-        MakeRoomForPlace();
+        ClearMap();
         m_lastSelectRobber = m_RobberUIDic.GetValueOrDefault(cityId);
         m_lastSelectRobber.OrNull()?.SelectRobber(true);
     }
@@ -83,8 +83,8 @@ public partial class UICupCountry
         m_lastSelectRobber = null;
     }
 
-    // The panel of a city or a camp would lie below them.
-    private void MakeRoomForPlace()
+    // The panel of a place and that of the departure would lie on each other.
+    private void ClearMap()
     {
         OnDragCloseCityInfo();
         OnDragCloseRobberInfo();

@@ -96,6 +96,7 @@ public partial class UICupCountry
     {
         if (War.findSelfTeam() is { } team && WarUI.Until(team.goTime) > 0)
         {
+            ClearMap();
             m_kPreparation.Owner.SetActive(true);
             m_kPreparation.InitTeammateInfo(team);
         }
