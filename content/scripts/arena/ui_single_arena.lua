@@ -114,7 +114,7 @@ function window.refresh()
     -- A match that was chosen has gone with its arena, and the next one begins in the divisions.
     division = not stage and division or (system.standing.phase >= PLAY_OFF_PHASE and PLAY_OFFS) or 0
     stage, place = newest_stage(division), 0
-    if stage then
+    if stage and not is_waiting then
       return choose(division, stage, place)
     end
   end
@@ -351,8 +351,10 @@ function window.Awake()
   end)
   arena:GetRankInfo()
   arena:OnGetFocusList(0, 0, 0)
-  window.refresh()
+
+  -- The match that is shown meanwhile may have gone with its arena: nothing is asked about it.
   is_waiting = true
+  window.refresh()
 end
 
 function window.Update(_, delta)

@@ -170,6 +170,17 @@ public sealed class GlobalArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void WhoComesBackInTheNextArenaIsAskedNothingAboutTheLast()
+    {
+        Enter("phase global stage4");
+        Manager.CloseUI(FULLSCREENUI.UI_SingleArena_Panel);
+        Command("phase global stage1");
+        Manager.ShowUI(FULLSCREENUI.UI_SingleArena_Panel, 0, 0);
+        Assert.False(Within(2, static () => Texts().Contains(ConstString.Lan("Refused_Gone"))));
+        Assert.Equal("Division 1, stage 1, match 1", Label("heading"));
+    }
+
+    [Fact]
     public void TheOwnTroopsTakeOtherPlansAndAnotherOrder()
     {
         Enter("phase global stage1");
