@@ -208,6 +208,18 @@ public sealed class RoadTests : RoadTest
         EnterCity();
     }
 
+    /// <summary>An event can refuse to open its window, which would end this.</summary>
+    [Fact]
+    public void AnEventIsJoinedAgainOnlyOnceAfterItsBattle()
+    {
+        Start();
+        EnterCity();
+        UIManager.Instance().m_kLastShowUI = FULLSCREENUI.UI_Activity_RichCardInfo;
+        Game.LoadScene(ELevel.LVL_Junying, false, false, 0);
+        Reach("city");
+        Assert.Equal(FULLSCREENUI.UI_MAIN, UIManager.Instance().m_kLastShowUI);
+    }
+
     [Fact]
     public void TheBackKeyClosesWhatLiesInFrontBeforeItAsksToQuit()
     {

@@ -278,6 +278,8 @@ public partial class Game
 
         if (windows.m_kLastShowUI is FULLSCREENUI.UI_Activity_RichCardInfo or FULLSCREENUI.UI_Activity_Equipment)
         {
+            // It may open nothing, and isn't to be tried again at each return to a town.
+            windows.m_kLastShowUI = FULLSCREENUI.UI_MAIN;
             SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(windows.m_nLasUIParam1);
         }
         else if (windows.m_kLastShowUI != FULLSCREENUI.UI_MAIN)
