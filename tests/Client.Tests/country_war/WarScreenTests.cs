@@ -193,8 +193,10 @@ public sealed class WarScreenTests : WarMapTest
         Assert.Equal((Home, Foreign, War.getMyselfInfo()!.bingli),
             War.findSelfTeam() is { } team ? (team.fromCity, team.tarCity, team.joinBingliMin) : default);
 
+        const string closeMembers = $"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}";
+
         // Whoever has promised to march stays, and still sees when.
-        Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
+        Tap(closeMembers);
         Settle();
         var waiting = map.m_kPreparation;
         Assert.Equal(("Attack on Cloudferry", "Demo", "Ladder"),
@@ -229,8 +231,19 @@ public sealed class WarScreenTests : WarMapTest
         seats.Remove(second);
         Assert.Equal(seats, Seats().Where(seat => seats.ContainsKey(seat.Key)).ToDictionary());
 
+        // A panel that made room for a city while it was closing stays open the next time.
+        Tap(closeMembers);
+        Tap($"{nameof(UICupCountryFight)}.{nameof(waiting.m_kBtnClose)}");
+        Tap($"Label{Home}");
+        Assert.False(waiting.Owner.Active);
+        Tap(nameof(map.m_kObjWaitingTime));
+        Tap(closeMembers);
+        Settle();
+        Assert.True(waiting.Owner.Active && waiting.m_kTitle.ShownAlpha > 0);
+        Tap(nameof(map.m_kObjWaitingTime));
+
         // A team that is no more has nothing left to show.
-        Tap($"{nameof(UICupCountryMemberList)}.{nameof(UICupCountryMemberList.m_kBtnClose)}");
+        Tap(closeMembers);
         Assert.True(waiting.m_kTitle.ShownAlpha > 0);
         War.OnReqQuitTeam(War.getMyselfPlayerID());
         Settle();

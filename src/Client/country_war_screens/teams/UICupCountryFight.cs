@@ -178,9 +178,11 @@ public class UICupCountryFight : Component
         UIEventListener.Get(m_kBtnClose).onClick = OnClose;
     }
 
-    // Closing has moved the body away and faded it.
+    // Closing has moved the body away and faded it, and may not have come to its end.
     protected override void OnSwitchedOn()
     {
+        CancelCalls(nameof(OnCloseUI));
+        m_kMainUI.Get<ClipPlayer>()?.Stop();
         (m_kMainUI.Transform.LocalPosition, m_kMainUI.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         m_kMainUI.Get<UIWidget>()?.Alpha = 1;
         m_kBtnClose.SetActive(true);
