@@ -17,8 +17,7 @@ public sealed class CalendarTests : MainScreenTest
     {
         Play("demo");
         AddFair();
-        Manager.ShowUI(FULLSCREENUI.UI_Activity_ZhengTao_Calendar, 0, 0);
-        Settle();
+        TapAndSettle("m_kBtnDailyPlay", "m_kBtnCalendar");
         var lines = Lines();
         Assert.Equal(["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"], lines[0].m_kLabWeek.Select(static label => label.text));
         Assert.Equal(["0:00", "", "", "", "9:00", "12:00", "18:00", "20:30", "21:00", "All day"],
@@ -37,6 +36,10 @@ public sealed class CalendarTests : MainScreenTest
         Tap(nameof(UIZhengTao.m_kBtnBackWeek));
         Settle();
         Assert.Equal((week, true), (Calendar.m_kLabWeekDate.text, Calendar.m_kWeekBg.Active));
+
+        // Today's mark stands in its column again.
+        var column = lines[0].m_kLabWeek[((int)UT_TimeSystem.ServerTimeToDate().DayOfWeek + 6) % 7];
+        Assert.Equal(column.Transform.Position.X, Calendar.m_kWeekBg.Transform.Position.X, 0.001f);
     }
 
     [Fact]

@@ -50,18 +50,7 @@ public class UIZhengTao : UIScriptBase
         _ => a.ntime.CompareTo(b.ntime),
     };
 
-    public void RefreshUI()
-    {
-        if (ItemPosX[0] == 0)
-        {
-            for (var day = 0; day < DaysOfWeek; day++)
-            {
-                ItemPosX[day] = item.Transform.FindChild($"Label_Name{day + 1}")!.Position.X;
-            }
-        }
-
-        RefreshWeekDate(mShowDate);
-    }
+    public void RefreshUI() => RefreshWeekDate(mShowDate);
 
     public void RefreshWeekDate(DateTime date)
     {
@@ -94,6 +83,12 @@ public class UIZhengTao : UIScriptBase
         m_kWeekBg.SetActive(isToday);
         if (isToday)
         {
+            // The columns move while the window opens.
+            for (var day = 0; day < DaysOfWeek; day++)
+            {
+                ItemPosX[day] = item.Transform.FindChild($"Label_Name{day + 1}")!.Position.X;
+            }
+
             m_kWeekBg.Transform.Position = m_kWeekBg.Transform.Position with { X = ItemPosX[ColumnOf(date)] };
         }
     }
