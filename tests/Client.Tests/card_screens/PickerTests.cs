@@ -18,7 +18,9 @@ public sealed class PickerTests : CardScreenTest
         Settle();
         Assert.Equal(all, picker.GetCardList());
 
-        TapAndSettle($"Choice{all[3]}", $"Choice{all[0]}");
+        // The second click of two quick ones doesn't take the mark away again.
+        DoubleClick($"Choice{all[3]}");
+        TapAndSettle($"Choice{all[0]}");
         Assert.Contains("Two at most.", Texts());
         Assert.Equal(("Chosen 2/2", Held(all[3]).Name()), (picker.m_kLabCount.text, Shown<UICard>().m_kLabName.text));
 

@@ -24,7 +24,8 @@ public sealed class TrainingScreenTests : CardScreenTest
         DoubleClick("ToBooks");
         TapAndSettle("Shelf3");
         Assert.Equal([0, 71, 72, 73, 74, 75, 81, 82, 83, 84, 85], Shown<UIBookSelect>().m_kUIDragPanel.mDataList!.Cast<int>());
-        TapAndSettle("Book72", "m_kBtnOk", "Shelf4", "Book12", "m_kBtnOk");
+        DoubleClick("Book72");
+        TapAndSettle("m_kBtnOk", "Shelf4", "Book12", "m_kBtnOk");
         Assert.Contains("The training reached level 1!", Texts());
         Assert.All(page.m_kPanelEquipment.m_kBookItemList, static shelf => Assert.Equal("Lv. 2", shelf.m_kLabLevel.text));
         Assert.Equal((" + 144", 0), (page.m_kPanelEquipment.m_kLabWuli.text, Trainer.GetBookCount(72)));
