@@ -82,7 +82,8 @@ internal static class GuildWarOrders
             return;
         }
 
-        if (WarOrders.IsOwn(turn, request))
+        var map = GuildWar.Mode.Kept(turn.World).maps.Find(map => map.watchers.ContainsKey(turn.Player.Id));
+        if (WarOrders.IsOwn(turn, map, request))
         {
             Order(turn, field => WarOrders.Obey(field, request));
         }

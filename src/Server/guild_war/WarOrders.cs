@@ -7,9 +7,13 @@ namespace Server;
 /// <summary>What players order on the map, in either war: the requests of both are the same on the wire.</summary>
 internal static class WarOrders
 {
-    /// <summary>The game reports the end of everybody's rest, which is the server's business.</summary>
-    public static bool IsOwn(Turn turn, CSReqGuildWarAct request) =>
-        request.act_type != (uint)ACT_CONTINUE_MOVE || request.player_id == turn.Player.Id;
+    /// <summary>
+    /// The game reports the end of everybody's rest, also from a town. That is the server's business, except for a player on
+    /// the map who goes on himself.
+    /// </summary>
+    public static bool IsOwn(Turn turn, WarMap? map, CSReqGuildWarAct request) =>
+        request.act_type != (uint)ACT_CONTINUE_MOVE
+        || (request.player_id == turn.Player.Id && map?.watchers.GetValueOrDefault(turn.Player.Id) > 0);
 
     public static void Obey(WarField field, CSReqGuildWarAct request)
     {

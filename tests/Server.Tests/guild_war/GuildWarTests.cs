@@ -220,6 +220,13 @@ public sealed class GuildWarTests : IDisposable
             new CSReqGuildWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
         demo.CatchUp();
         Assert.Equal((STATE_IDLE, own), Map(demo, map => (map.Find(demo.PlayerId)!.state, map.Find(demo.PlayerId)!.to)));
+
+        // It also tells of a rest when he is in town, and that doesn't bring him back.
+        demo.Send(CS_REQ_GET_GUILD_MSG_FLAG);
+        demo.Send(CS_REQ_GUILD_WAR_ACT,
+            new CSReqGuildWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
+        demo.CatchUp();
+        Assert.Equal(0, Map(demo, map => map.watchers.GetValueOrDefault(demo.PlayerId)));
     }
 
     [Fact]

@@ -173,6 +173,22 @@ public sealed class RoomWarTests : IDisposable
     }
 
     [Fact]
+    public void WhoStaysInTownIsLeftAlone()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        StartBattle(demo);
+        demo.Send(CS_REQ_GET_GUILD_MSG_FLAG);
+        demo.CatchUp();
+        Pass(1);
+
+        // His game still reports the rests of which it has heard on the map, his own too.
+        demo.Send(CS_REQ_GLOBAL_WAR_ACT,
+            new CSReqGlobalWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
+        Keep(demo, UntilWarned + 1);
+        Assert.False(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE));
+    }
+
+    [Fact]
     public void WhoeverSleptThroughAPartOfTheBattleSeesTheMapAsItIs()
     {
         using var demo = GameClient.Enter(_host, "demo");

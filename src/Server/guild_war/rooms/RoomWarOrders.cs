@@ -64,13 +64,9 @@ internal static class RoomWarOrders
         {
             SendBuilding(turn, (int)request.building_id);
         }
-        else if (WarOrders.IsOwn(turn, request))
+        else if (WarOrders.IsOwn(turn, RoomWars.Of(turn)?.map, request))
         {
             Order(turn, field => WarOrders.Obey(field, request));
-        }
-        else if (RoomWars.Of(turn) is { } war)
-        {
-            RoomWars.Field(turn, war).Hear(turn.Player);
         }
     }
 
