@@ -173,7 +173,7 @@ public sealed class RoomWarTests : IDisposable
     }
 
     [Fact]
-    public void WhoStaysInTownIsLeftAlone()
+    public void WhoStaysInTownIsLeftAloneAndHearsOfTheEnd()
     {
         using var demo = GameClient.Enter(_host, "demo");
         StartBattle(demo);
@@ -186,6 +186,11 @@ public sealed class RoomWarTests : IDisposable
             new CSReqGlobalWarAct { act_type = (uint)ACT_CONTINUE_MOVE, player_id = (uint)demo.PlayerId });
         Keep(demo, UntilWarned + 1);
         Assert.False(WasTold(demo, EGameEvent.GE_GLOBAL_WAR_ENRER_AUTO_STATE));
+
+        Pass(Battle);
+        demo.CatchUp();
+        Assert.Equal(ERoomState.ERS_NoTeam,
+            (ERoomState)demo.Last<SCNotifyGlobalRoomInfo>(SC_NOTIFY_GLOBAL_ROOM_INFO).room_state);
     }
 
     [Fact]

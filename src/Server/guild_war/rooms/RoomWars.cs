@@ -224,6 +224,9 @@ internal static class RoomWars
                 room_a_score = (uint)seen.ScoreOf(seen.Red),
                 room_b_score = (uint)seen.ScoreOf(seen.Blue),
             });
+
+            // The game heeds the result only of a map that it has opened.
+            WarRooms.Send(own);
             if (fighter.HasFought)
             {
                 var share = Daily.Count(own, Edge) == 0 ? 1 : ShareOfLaterWars;

@@ -79,7 +79,8 @@ internal static class WarRooms
 
     private static void Refuse(Turn turn, ERoomRefusal why) => turn.Event(EGameEvent.GE_GLOBAL_WAR, (int)why);
 
-    private static void Send(Turn turn)
+    /// <summary>Tells a player where he stands: in a room, in a war, or free to look for one.</summary>
+    public static void Send(Turn turn)
     {
         var (room, banned, war) = (Own(turn), RoomWars.BannedUntil(turn.World, turn.Player), RoomWars.Of(turn));
         var side = war?.map.sides[war.map.Find(turn.Player.Id)!.side];
