@@ -124,6 +124,47 @@ public sealed class WarSystemTests : WarTest
         Assert.Equal(("", 1), (Map.GetTitleNotice(), Map.GetRewardFeedList().Count));
     }
 
+    /// <summary>The map can tell of the new round before the server's own message does, and both come again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewRoundKnowsNothingOfTheLast(bool withTheMap)
+    {
+        var ends = Now + 120;
+        Deploy(withTheMap);
+        BeBusy();
+        ends += 600;
+        Deploy(withTheMap);
+        Assert.Equal((false, false, 0), State());
+        BeBusy();
+        Deploy(withTheMap);
+        Deploy(!withTheMap);
+        Assert.Equal((true, true, 1), State());
+
+        static (bool Ordered, bool Kicked, int Rewards) State() =>
+            (Map.m_bStageDeploy, Map.GetKickedFlag(), Map.GetRewardFeedList().Count);
+
+        static void BeBusy()
+        {
+            Map.m_bStageDeploy = true;
+            Map.SetKickedFlag(true);
+            Feed(global_war_feed_type.GLOBAL_FEED_BASE_WIN, "Ru", Red, "Foe", Blue, 1, earns: 12);
+        }
+
+        void Deploy(bool withMap)
+        {
+            var round = new GuildWarGlobalInfo { stage_idx = (uint)guild_war_stage.STAGE_ROUND_DEPLOY, stage_end_time = ends };
+            if (withMap)
+            {
+                Receive(ProtocolType.SC_GUILD_WAR_INFO, new SCGuildWarInfo { season_info = round });
+            }
+            else
+            {
+                Receive(ProtocolType.SC_NOTIFY_GUILD_WAR_STAGE, new SCNotifyGuildWarStage { season_info = round });
+            }
+        }
+    }
+
     [Fact]
     public void ALeadersCommandMarksItsBuildingForTwoMinutes()
     {

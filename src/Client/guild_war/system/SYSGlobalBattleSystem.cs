@@ -141,7 +141,8 @@ public class SYSGlobalBattleSystem : WarSystem
         }
 
         StartRound();
-        (m_iStage, m_iStageEndTime, GlobalWarStage) = (told.stage_idx, told.stage_end_time, told);
+        TakeStage(told.stage_idx, told.stage_end_time);
+        GlobalWarStage = told;
         m_nBattleDirty++;
         SYSGuildTeamBattleSystem.Instance().SetStage(told);
         PlayerData.Instance().IncreaseDirtyFlag(DTI_GlobalWarStage);

@@ -8,6 +8,13 @@ public partial class SYSGuildAndGlobleInterface
     private const uint PenaltyOfALayer = 10;
     private const uint WorstPenalty = 75;
 
+    /// <inheritdoc cref="WarSystem.m_bStageDeploy"/>
+    public bool m_bStageDeploy
+    {
+        get => War.m_bStageDeploy;
+        set => War.m_bStageDeploy = value;
+    }
+
     /// <summary>The title of the player's own warrior; 0 for none.</summary>
     public int mCurGuildTitleID => GetWarriorData((int)PlayerData.Instance().GetPlayerID())?.m_iTitleID ?? 0;
 

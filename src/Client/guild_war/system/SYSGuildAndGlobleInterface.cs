@@ -38,9 +38,6 @@ public partial class SYSGuildAndGlobleInterface : Singleton<SYSGuildAndGlobleInt
     /// <summary>A fight of the war is being shown; its end leads back to the map.</summary>
     public bool m_bFighting;
 
-    /// <summary>The player has given an order before the battle.</summary>
-    public bool m_bStageDeploy;
-
     /// <summary>Fights that a player has.</summary>
     public uint m_iMaxBattleCount = 5;
 

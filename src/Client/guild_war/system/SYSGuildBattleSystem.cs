@@ -138,7 +138,8 @@ public partial class SYSGuildBattleSystem : WarSystem
         }
 
         StartRound();
-        (m_iStage, m_iStageEndTime, GuildWarStage) = (season.stage_idx, season.stage_end_time, told);
+        TakeStage(season.stage_idx, season.stage_end_time);
+        GuildWarStage = told;
         m_nBattleDirty++;
         PlayerData.Instance().IncreaseDirtyFlag(DTI_GuildWarState);
     }

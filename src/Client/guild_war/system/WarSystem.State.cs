@@ -22,8 +22,16 @@ public abstract partial class WarSystem
         m_ePreviewPath = EGuideState.Over;
     }
 
+    /// <summary>It comes by itself and with the map, in any order and more than once.</summary>
     protected void TakeStage(uint stage, uint ends)
     {
+        if (stage == (uint)EGuildWarState.ES_Deploy && (stage, ends) != (m_iStage, m_iStageEndTime))
+        {
+            // A new round: whoever had left the last one wasn't told of its end.
+            (m_bStageDeploy, m_bKicked) = (false, false);
+            m_kRewardFeedDataList.Clear();
+        }
+
         (m_iStage, m_iStageEndTime) = (stage, ends);
         if (stage == (uint)EGuildWarState.ES_Deploy)
         {

@@ -65,6 +65,9 @@ public abstract partial class WarSystem
     public uint m_iTired;
     public uint m_iTargetBuilding;
 
+    /// <summary>The player has given an order in this round.</summary>
+    public bool m_bStageDeploy;
+
     /// <summary>Where the player was put before the battle.</summary>
     public uint m_iDefenceCity;
 
