@@ -85,7 +85,11 @@ end
 local function set_own(team)
   system.own = team
   if not is_fighting then
-    local me = system.me()
+    local me, last = system.me(), formation():GetGeneralTeamMyTeam()
+    if team and not (last and last.iId == team.iId) then
+      -- What was said in the last team stays until there is another.
+      cs.CreateInstance('SYSChat'):ClearChatByChannel(EChatMsgType.CMT_TeamFight, 0)
+    end
     cs.SetGeneralTeamInfo(team and ETeamType.Bandits or 0, team)
     cs.SetGeneralTeamMyPos(me and me.iPos or 0)
   end

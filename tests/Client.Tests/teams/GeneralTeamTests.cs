@@ -117,6 +117,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Tap("Found");
         Settle();
         var first = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!.iLevel;
+        Say(EChatMsgType.CMT_TeamFight, "I take the left.");
         Tap("Shut");
         Settle();
         Tap("Gather1");
@@ -130,8 +131,10 @@ public sealed class GeneralTeamTests : MainScreenTest
         Receive(ProtocolType.SC_TEAM, new TeamInfo { iType = 1, iOpType = (int)ETeamOperation.Leave });
         Settle();
         Assert.Null(SYSBuzhen.Instance().GetGeneralTeamMyTeam());
+        Assert.True(HasTalk());
         Tap("Found");
         Settle();
+        Assert.False(HasTalk());
         var team = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
         Assert.NotEqual(first, team.iLevel);
 
@@ -232,19 +235,22 @@ public sealed class GeneralTeamTests : MainScreenTest
         Assert.True(panel != null);
         Tick(6 * SecondsOfFrames, 0.02f);
         Assert.True(panel == null);
+    }
 
-        static void Say(EChatMsgType channel, string text)
+    private static bool HasTalk() => SYSChat.Instance().GetMainChatMsg().Exists(static line =>
+        line.m_extraInfo.iChatType == (int)EChatMsgType.CMT_TeamFight);
+
+    private static void Say(EChatMsgType channel, string text)
+    {
+        Receive(ProtocolType.CHAT_MSG, new ChatMsg
         {
-            Receive(ProtocolType.CHAT_MSG, new ChatMsg
-            {
-                iChatType = (int)channel,
-                iSrcID = 7,
-                strSrcName = "Ru",
-                strContent = text,
-                iChatTime = text.Length,
-            });
-            Tick(3, 0.02f);
-        }
+            iChatType = (int)channel,
+            iSrcID = 7,
+            strSrcName = "Ru",
+            strContent = text,
+            iChatTime = text.Length,
+        });
+        Tick(3, 0.02f);
     }
 
     private static int IdAt(OneTeam team, int seat) =>

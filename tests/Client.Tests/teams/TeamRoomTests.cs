@@ -114,6 +114,26 @@ public sealed class TeamRoomTests : MainScreenTest
     }
 
     [Fact]
+    public void WhatWasSaidInARoomIsNotReadInTheNext()
+    {
+        Play("demo");
+        Tell(3);
+        Receive(ProtocolType.CHAT_MSG,
+            new ChatMsg { iChatType = (int)EChatMsgType.CMT_Team, iSrcID = 7, strSrcName = "Ru", strContent = "I go left." });
+        Tell(3);
+        Tell(0);
+        Assert.Equal(1, Lines());
+        Tell(4);
+        Assert.Equal(0, Lines());
+
+        static void Tell(uint room) =>
+            Receive(ProtocolType.SC_NOTIFY_GLOBAL_ROOM_INFO, new SCNotifyGlobalRoomInfo { room_id = room });
+
+        static int Lines() => SYSChat.Instance().GetMainChatMsg().Count(static line =>
+            line.m_extraInfo.iChatType == (int)EChatMsgType.CMT_Team);
+    }
+
+    [Fact]
     public void TheBackKeyHidesTheSearchAndNotThePageBelow()
     {
         Play("demo");

@@ -271,6 +271,12 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     private void OnRecTeamInfo(SCNotifyGlobalRoomInfo? room)
     {
+        // What was said in the last room stays until there is another.
+        if (kTeamInfo is { room_id: 0 } && room is { room_id: not 0 })
+        {
+            SYSChat.Instance().ClearChatByChannel(EChatMsgType.CMT_Team, 0);
+        }
+
         kTeamInfo = room;
         if (room is null)
         {
