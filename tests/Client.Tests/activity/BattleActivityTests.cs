@@ -306,17 +306,46 @@ public sealed class BattleActivityTests : MainScreenTest
     {
         Join(Yellow, bots: 60);
         var window = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle);
-        Rest(605);
-        Assert.Equal((true, "10", "05"),
-            (window.m_kSprResting.Owner.Active, window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+        // A second may pass before it is shown.
+        Assert.Matches("10:0[45]", Rest(605));
+        Assert.True(window.m_kSprResting.Owner.Active);
         CoverForAMoment();
-        Rest(65);
-        Assert.Equal(("01", "05"), (window.m_kLabelMinute.text, window.m_kLabelSecond.text));
+        Assert.Matches("01:0[45]", Rest(65));
 
-        void Rest(int seconds)
+        string Rest(int seconds)
         {
             Receive(ProtocolType.SC_YELLOWBATTLE_PLAYERINFO, new velmorprotocol.SCYellowBattlePlayerInfo { nLeftTime = seconds });
             Tick(10, 0.05f);
+            return $"{window.m_kLabelMinute.text}:{window.m_kLabelSecond.text}";
+        }
+    }
+
+    [Fact]
+    public void TheForcedRestGoesOnWhileItsWindowIsClosed()
+    {
+        Join(Yellow, bots: 60);
+        Manager.CloseUI(FULLSCREENUI.UI_Activity_YellowBattle);
+        var activity = (SYSActivityYellowBattle)SYSActivitySystem.Instance().GetAcivity(Yellow)!;
+        Assert.True(Within(30, () =>
+        {
+            activity.SendJoinReq(1);
+            activity.ClearBattleInfo();
+            return activity.IsResting();
+        }));
+        Assert.Equal("09", MinutesShown());
+        Tick(300, 1);
+        Assert.Equal("04", MinutesShown());
+        Tick(300, 1);
+        MinutesShown();
+        Assert.False(activity.IsResting());
+
+        string MinutesShown()
+        {
+            SYSActivitySystem.Instance().OnJoinActivityCheckZhanli(Yellow);
+            Tick(40, 0.05f);
+            var minutes = Window<UIYellowBattle>(FULLSCREENUI.UI_Activity_YellowBattle).m_kLabelMinute.text;
+            Manager.CloseUI(FULLSCREENUI.UI_Activity_YellowBattle);
+            return minutes;
         }
     }
 
