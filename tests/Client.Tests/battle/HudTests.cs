@@ -203,6 +203,9 @@ public sealed class HudTests : FlowTest
 
         Assert.True(lines.Count > 5);
 
+        // What is still waiting was said about this battle.
+        Assert.Empty(Battle.GetBattleRecordComment());
+
         Until(() => At(Blue).GetHPPercent() < 0.5f);
         Tick(1, 0);
         Assert.Equal(At(Blue).GetHPPercent(), panel.m_kGridBlue.Children[0].Owner.GetBelow<UISlider>()!.value, 0.001f);

@@ -20,7 +20,8 @@ public class UIComment : Component
     private ulong m_nCurSecond = UT_TimeSystem.Instance().GetServerTime();
     private List<string> strListContent = [];
 
-    public void AddNewChatMsg(string strContent) => strListContent.Add(strContent);
+    // In a list of its own: what is said about this battle isn't kept for the next.
+    public void AddNewChatMsg(string strContent) => strListContent = [.. strListContent, strContent];
 
     public void OnUpdateContent() => strListContent = SYSBattleSystem.Instance().GetComment();
 
