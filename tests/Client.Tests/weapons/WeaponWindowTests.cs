@@ -434,6 +434,19 @@ public sealed class WeaponWindowTests : MainScreenTest
         }));
     }
 
+    [Fact]
+    public void WhatWentWhileTheLineWasLostIsGoneAfterTheNextLogin()
+    {
+        Play("demo");
+        var (weapons, runes) = (Weapons.GetMagicWeaponList(), SYSRuneSystem.Instance().GetRuneList());
+        var held = (weapons.Count, runes.Count);
+        (weapons[-1], runes[-1]) = (weapons.Values.First(), runes.Values.First());
+        Game.GetConnector()!.Disconnect();
+        (Game.IsPlayerEnter, Game.m_bLoadingScene) = (false, true);
+        net.LocalLogin.Enter(Game, Game.Host!, "demo", Within);
+        Assert.Equal(held, (weapons.Count, runes.Count));
+    }
+
     private static void TapAndWait(string name)
     {
         Tap(name);

@@ -58,6 +58,8 @@ public partial class PlayerData
         SYSRemotePlayerSystem.Instance().ResetPlayerInfo();
         SYSTaskSystem.Instance().OnPlayerEnter();
         SYSMailSystem.Instance().OnPlayerEnter();
+        SYSMagicWeapon.Instance().OnPlayerEnter();
+        SYSRuneSystem.Instance().OnPlayerEnter();
         SYSGlobalBossSystem.Instance().OnPlayerEnter();
         SYSBuduiSystem.Instance().SetNeedUpdateZhanliFlag(true);
         if (!SYSServerSystem.Instance().BeConnectLan)

@@ -41,6 +41,9 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
         MessageHelper.RemoveListener<ItemBag, int>(MessageName.MN_RuneBag_Decompose, OnDecompose);
     }
 
+    /// <summary>All come anew, without those that went while the line was lost.</summary>
+    public void OnPlayerEnter() => m_kRuneMap.Clear();
+
     public Dictionary<int, RuneInfo> GetRuneList() => m_kRuneMap;
 
     public RuneInfo? GetOneRune(int guid) => m_kRuneMap.GetValueOrDefault(guid);

@@ -36,6 +36,9 @@ public partial class SYSMagicWeapon : Singleton<SYSMagicWeapon>
         PlayerData.Instance().SetDataDirtyFlag(DataTypeIndex.DTI_MagicWeaponMaterial, 0);
     }
 
+    /// <summary>All come anew, without those that went while the line was lost.</summary>
+    public void OnPlayerEnter() => m_kWeaponMap.Clear();
+
     public Dictionary<int, MagicWeapon> GetMagicWeaponList() => m_kWeaponMap;
 
     public MagicWeapon? GetMagicWeapon(int iGuiD) => m_kWeaponMap.GetValueOrDefault(iGuiD);
