@@ -438,13 +438,21 @@ public sealed class WeaponWindowTests : MainScreenTest
     public void WhatWentWhileTheLineWasLostIsGoneAfterTheNextLogin()
     {
         Play("demo");
-        var (weapons, runes) = (Weapons.GetMagicWeaponList(), SYSRuneSystem.Instance().GetRuneList());
+        var (weapons, runes, plans) = (Weapons.GetMagicWeaponList(), SYSRuneSystem.Instance().GetRuneList(), SYSRunePlan.Instance());
         var held = (weapons.Count, runes.Count);
+        while (plans.GetPlanFormID(0) is { } plan)
+        {
+            plans.DeletePlan(plan);
+            Settle();
+        }
+
         (weapons[-1], runes[-1]) = (weapons.Values.First(), runes.Values.First());
+        plans.OnSyncSuits([new() { iGuid = [0, 0, 0, 0, 0, 0] }]);
         Game.GetConnector()!.Disconnect();
         (Game.IsPlayerEnter, Game.m_bLoadingScene) = (false, true);
         net.LocalLogin.Enter(Game, Game.Host!, "demo", Within);
         Assert.Equal(held, (weapons.Count, runes.Count));
+        Assert.Empty(plans.GetAllRunePlan());
     }
 
     private static void TapAndWait(string name)
