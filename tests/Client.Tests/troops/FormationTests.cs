@@ -186,6 +186,17 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(EBattleType.EBT_Casual_Fight, Formation.GetBuzhenBattleType());
     }
 
+    [Fact]
+    public void TheGuildsYardLeadsBackToAFormationOnlyWhileItStands()
+    {
+        GameGlobalData.Instance().SetLastCityMapID((int)ELevel.LVL_Junying);
+        FormUp(editor: true);
+        SYSGuild.Instance().EnterGuildScene(false);
+        Assert.Equal(ELevel.LVL_BattleField_1, SYSInfoSystem.Instance().GetLastScene());
+        TapAndWait("m_kBtnClose");
+        Assert.Equal(ELevel.LVL_Junying, SYSInfoSystem.Instance().GetLastScene());
+    }
+
     [Theory]
     [InlineData(FULLSCREENUI.UI_BUDUI, "FormUp")]
     [InlineData(FULLSCREENUI.UI_TopCompetitorChampion, "Challenge")]

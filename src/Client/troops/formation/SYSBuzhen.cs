@@ -175,6 +175,13 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         m_kDataRed.Clear();
         m_kDataBlue.Clear();
         m_kDataNeutral.Clear();
+
+        // No formation waits on the field any more: the ways out of the guild's yard and of a war's map lead to the town instead.
+        var hub = SYSInfoSystem.Instance();
+        if (SYSSceneHelp.Instance().IsInBattleScene(hub.GetLastScene()))
+        {
+            hub.SetLastScene((ELevel)GameGlobalData.Instance().GetLastCityMapID());
+        }
     }
 
     public bool HasBuzhenData() => m_bHasData;
