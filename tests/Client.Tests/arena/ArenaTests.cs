@@ -47,6 +47,18 @@ public sealed class ArenaTests : MainScreenTest
     }
 
     [Fact]
+    public void TheMarkOfAnOpponentWhoseFormationWasLeftIsNotGivenToTheNext()
+    {
+        OpenArena();
+        SYSBuzhen.Instance().SetArenaBuffData((int)EArenaBuff.Strong, ConstString.Lan("Arena_Strong"), "");
+        Tap($"Opponent{State.ArenaTargets!.First(static target => target.iBuffType == (int)EArenaBuff.None).iPlayerId}");
+        Tap("Fight");
+        Settle();
+        Assert.Equal((EBattleType.EBT_Arena_PVP, (int)EArenaBuff.None),
+            (SYSBuzhen.Instance().GetBuzhenBattleType(), SYSBuzhen.Instance().GetArenaBuffInfo()!.buffType));
+    }
+
+    [Fact]
     public void AQuickFightTellsItsOutcomeAndTakesAChance()
     {
         OpenArena();

@@ -111,6 +111,9 @@ public class UIArenaInfo : UIScriptBase
         var formation = SYSBuzhen.Instance();
         formation.SetBuzhenDataHead(ESide.SIDE_Blue, opponent.strName ?? "", opponent.iCardID,
             opponent.kTroopInfo?.ConvertAll(static card => card.cardSkinId), opponent.iZhanli, null);
+
+        // The one before may have had a mark, if his formation was left without a battle.
+        formation.SetArenaBuffData(0, "", "");
         if ((EArenaBuff)opponent.iType is EArenaBuff.Strong or EArenaBuff.Revenge)
         {
             var isStrong = opponent.iType == (int)EArenaBuff.Strong;
