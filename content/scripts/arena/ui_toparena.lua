@@ -43,7 +43,6 @@ local function arrange_defence()
     return
   end
   arena:InitDefendTroop()
-  arena:ReqArrangeDefence()
   arena:SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence)
   cs.EnterBuzhenScene(EBattleType.EBT_TopArena, 0, false, false, true)
 end

@@ -197,6 +197,39 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(ELevel.LVL_Junying, SYSInfoSystem.Instance().GetLastScene());
     }
 
+    [Fact]
+    public void TheTopArenasDefenceIsInUseOnlyWhileItIsArranged()
+    {
+        var arena = SYSTopArenaSystem.Instance();
+        var (own, defence) = (Army.GetUsingPlan(), arena.GetUsingDefendPlanIndex());
+        Assert.NotEqual(own, defence);
+        arena.SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence);
+        FormUp(editor: true, type: EBattleType.EBT_TopArena);
+        Assert.Equal(defence, Army.GetUsingPlan());
+
+        // To the guild's yard and back.
+        LeaveField();
+        Assert.Equal(own, Army.GetUsingPlan());
+        EnterField();
+        Assert.Equal((defence, true), (Army.GetUsingPlan(), Formation.IsArrangingTopArenaDefence));
+        LeaveField();
+
+        // To another battle.
+        foreach (var type in new[] { EBattleType.EBT_TopArena, EBattleType.EBT_PVE })
+        {
+            arena.SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence);
+            FormUp(editor: true, type: EBattleType.EBT_TopArena);
+            Formation.EnterBuzhenScene(type, Level, false, false, false, 0);
+            LeaveField();
+            EnterField();
+            Assert.Equal((own, type, ETopArenaBuzhenMode.EM_Battle),
+                (Army.GetUsingPlan(), Formation.GetBuzhenBattleType(), arena.GetBuzhenMode()));
+            Assert.Equal(Army.GetBuduiCommanderGuids(own).Select(guid => SYSCardSystem.Instance().FindOneCard(guid)!.GetCsvId()),
+                Own.Select(static troop => troop.csvid));
+            LeaveField();
+        }
+    }
+
     [Theory]
     [InlineData(FULLSCREENUI.UI_BUDUI, "FormUp")]
     [InlineData(FULLSCREENUI.UI_TopCompetitorChampion, "Challenge")]
@@ -476,9 +509,21 @@ public sealed class FormationTests : FieldTest
     private void FormUp(bool editor = false, EBattleType type = EBattleType.EBT_PVE, int level = Level, bool asks = false)
     {
         Formation.EnterBuzhenScene(type, level, false, asks, editor, 0);
+        EnterField();
+    }
+
+    private void EnterField()
+    {
         Game.m_eCurScene = ELevel.LVL_BattleField_1;
         var field = new SceneObject("Formation").Add<BattleBuzhen>();
         Assert.True(Within(5, () => field.IsInitialized));
+        Settle();
+    }
+
+    private void LeaveField()
+    {
+        Scenes.Destroy(Game.GetBattleBuzhen()!.Owner);
+        Manager.ClearUI();
         Settle();
     }
 

@@ -97,7 +97,11 @@ public class BattleBuzhen : Component
 
     protected override void OnCreated() => this.Listen<bool>(MessageName.MN_BuzhenFinished, ChangeBuzhenState);
 
-    protected override void OnFirstFrame() => RunRoutine(Initialize());
+    protected override void OnFirstFrame()
+    {
+        SYSBuzhen.Instance().OnFieldLoaded();
+        RunRoutine(Initialize());
+    }
 
     protected override void OnEveryFrame()
     {

@@ -34,6 +34,8 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     private int m_nPlanIndex;
     private int m_nExAreaID;
     private int m_nGeneralTeamMyPos;
+    private (EBattleType Type, ETopArenaBuzhenMode Mode) _entered;
+    private int _troopsSeen;
 
     /// <summary>How far along z the player's seat lies in a team battle.</summary>
     public float SeatOffset => GetTeamBuZhenOffSetZ(m_nGeneralTeamMyPos);
@@ -75,6 +77,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
         (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
+        _entered = (eType, bEditor && IsArrangingTopArenaDefence ? ETopArenaBuzhenMode.EM_Defence : ETopArenaBuzhenMode.EM_Battle);
 
         // In a war, the close button leads back to the map, and another battle away from it.
         _asksBeforeOther = bExit || eType is EBattleType.EBT_Guild or EBattleType.EBT_Global;
@@ -102,6 +105,22 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         }
 
         Game.Instance()?.LoadBattleScene(CSVChapter.Instance().FieldOf(EnemyLevel));
+    }
+
+    /// <summary>
+    /// The formation's field has been loaded. The window that arranges the top arena's defence may have closed since the
+    /// formation was entered: that ends the mode and changes the plan. The army may also have been changed in the guild's yard.
+    /// </summary>
+    public void OnFieldLoaded()
+    {
+        m_eBattleType = _entered.Type;
+        SYSTopArenaSystem.Instance().SetBuzhenMode(_entered.Mode);
+
+        // The window asks for the defence's plan itself.
+        if (!IsArrangingTopArenaDefence && _troopsSeen != PlayerData.Changes(DataTypeIndex.DTI_Troops))
+        {
+            RefreshBuzhenData();
+        }
     }
 
     /// <summary>The formation for battles of this type, which is only saved.</summary>
@@ -151,6 +170,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     public void RefreshBuzhenData()
     {
         var (before, troops, equipment) = (_stored, TroopPlaces, EquipmentPlaces);
+        _troopsSeen = PlayerData.Changes(DataTypeIndex.DTI_Troops);
         Army.SetUnitSkillData();
         m_kDataRed.m_kListUnitSkills.Clear();
         if (Army.IsSpecialBattle(m_eBattleType))

@@ -52,6 +52,7 @@ public partial class UIBuzhenNew : UIScriptBase
     private int m_nPlanIndex;
     private AUDIO_TYPE m_eLastAudioType = AUDIO_TYPE.AT_AUDIO_COUNT;
     private bool bHasShowShowGuide2;
+    private bool _arrangesDefence;
 
     private static SYSBuzhen Formation => SYSBuzhen.Instance();
 
@@ -182,8 +183,10 @@ public partial class UIBuzhenNew : UIScriptBase
         this.Listen(MessageName.MN_BuZhen_Fight, Fight);
         this.Listen(MessageName.MN_BuZhen_Finish, FinishBuZhen);
         RefreshTroopPlan();
-        if (Formation.IsArrangingTopArenaDefence)
+        _arrangesDefence = Formation.IsArrangingTopArenaDefence;
+        if (_arrangesDefence)
         {
+            SYSTopArenaSystem.Instance().ReqArrangeDefence();
             SYSTopArenaSystem.Instance().SetLastBuduiPlan(Army.GetUsingPlan());
             Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
         }
@@ -229,10 +232,15 @@ public partial class UIBuzhenNew : UIScriptBase
 
     protected override void OnDestroyed()
     {
-        if (Formation.IsArrangingTopArenaDefence)
+        if (_arrangesDefence)
         {
+            // Another battle may have begun out of this formation, with a type of its own.
             Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetLastBuduiPlan());
-            Formation.SetBuzhenBattleType(EBattleType.EBT_None);
+            if (Formation.IsArrangingTopArenaDefence)
+            {
+                Formation.SetBuzhenBattleType(EBattleType.EBT_None);
+            }
+
             SYSTopArenaSystem.Instance().SetBuzhenMode(ETopArenaBuzhenMode.EM_Battle);
         }
 
