@@ -111,7 +111,14 @@ internal sealed class CountryWar() : Mode<WarState>("countries", "election", "re
         foreach (var id in cycle.state.watchers.Where(cycle.state.soldiers.ContainsKey))
         {
             var own = turn.For(turn.World.Players.Find(id)!);
-            ShowMap(new Theatre(own, cycle));
+            var war = new Theatre(own, cycle);
+            ShowMap(war);
+            if (war.Phase == War && cycle.state.present.Contains(id))
+            {
+                // His raid may have met something since, or have ended with its season.
+                WarRaids.Remind(war);
+            }
+
             Tell(own, CalendarOf(turn.World).At(turn.Now));
         }
     }

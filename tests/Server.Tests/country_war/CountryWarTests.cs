@@ -649,6 +649,27 @@ public sealed class CountryWarTests : IDisposable
     }
 
     [Fact]
+    public void ARaidGoesOnInMissedTimeAndEndsWithItsWar()
+    {
+        using var demo = GameClient.Enter(_host, "demo");
+        demo.Command("phase countries war");
+        Join(demo);
+        demo.Send(CC_RAO_XI_QUERY);
+        demo.Send(CC_RAO_XI_GO, Neighbour(demo), 0);
+        Assert.InRange(QuestAfter(TimeSpan.FromMinutes(5)), 1, 3);
+        Assert.Equal(0, QuestAfter(TimeSpan.FromHours(1)));
+
+        int QuestAfter(TimeSpan missed)
+        {
+            demo.CatchUp();
+            _clock.Now += missed;
+            demo.CatchUp();
+            demo.CatchUp();
+            return demo.Last<GameEvent>(Answer(CC_RAO_XI_TALK)).intparam![0];
+        }
+    }
+
+    [Fact]
     public void WhoeverJoinsARobbersCampSharesItsLot()
     {
         using var demo = GameClient.Enter(_host, "demo");
