@@ -85,6 +85,22 @@ public sealed class GeneralTeamTests : IDisposable
         Assert.Equal(3, Team(early)!.kMembers!.Count);
     }
 
+    [Fact]
+    public void WhoeverSaysYesTooLateIsAskedAgain()
+    {
+        using var demo = Lord("demo");
+        using var early = Lord("early");
+        Ask(demo, Found, Camp(demo, 1));
+        Pass(UntilSeatsAreTaken);
+        var team = Invited(demo, early, seat: 1).iId;
+        Ask(demo, Start);
+        Assert.Equal(Refusal.Gone, Refused(early, ETeamOperation.Answer, team, 1));
+        Ask(demo, Ready);
+        Battle(demo);
+        Pass(20);
+        Assert.Equal(team, Invited(demo, early, seat: 1).iId);
+    }
+
     /// <summary>All that waits is saved with each turn: what piles up there slows everybody down.</summary>
     [Fact]
     public void TeamsThatAreNoMoreLeaveNothingBehind()
@@ -326,6 +342,8 @@ public sealed class GeneralTeamTests : IDisposable
 
     private static OneTeam Invited(GameClient leader, GameClient guest, int seat)
     {
+        guest.CatchUp();
+        guest.Received.Clear();
         Tell(leader, Invite, 1, guest.PlayerId, seat);
         Assert.Equal("Team_Asked", leader.Refusal());
         guest.CatchUp();

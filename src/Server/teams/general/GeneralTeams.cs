@@ -294,6 +294,8 @@ internal static class GeneralTeams
 
         if (request.Number(2) != 0)
         {
+            // Even if he can't come, his game has closed the question.
+            turn.World.KeepStep();
             JoinTeam(turn, TeamRoom.Find(turn.World, id), seat);
 
             // He was glad of it, and may be asked for the next fight at once.
