@@ -56,6 +56,7 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Manager.ShowUI(FULLSCREENUI.UI_GlobalBoss_Panel, 0, 0);
         Settle();
         Assert.Equal((Map.GetCityCenter(1), false), (Map.GetMoveCenter().LocalPosition, Map.m_kReportBar.Active));
+        Assert.Empty(Boss.GetReportInfo());
         Boss.m_kAttackCityId = 0;
 
         // Under attack, held, locked.

@@ -162,6 +162,7 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             {
                 // What was last heard of this boss is no news of the next one.
                 m_nFirstReport = m_nFirstReportTime = null;
+                m_nReportInfo.Clear();
             }
         }
 
