@@ -1,6 +1,5 @@
 using Engine;
 using Shared;
-using velmorprotocol;
 
 namespace Client;
 
@@ -69,9 +68,7 @@ public class CP_AreaTrigger : Component
         if (m_iChangeMapID > 0)
         {
             m_bChangeMap = true;
-            Game.Instance()?.GetNetMsgSender()?.Send(new CSMove { prototype = (int)ProtocolType.CS_MOVE, mapid = Target },
-                ProtocolType.CS_MOVE);
-            SYSRemotePlayerSystem.Instance().ResetPlayerInfo();
+            SYSRemotePlayerSystem.Instance().GoTo(Target);
         }
 
         string[] sounds = [.. m_kAudio.OfType<string>().Where(static s => s.Length > 0)];

@@ -43,6 +43,31 @@ public sealed class PeopleTests : CityTest
     }
 
     [Fact]
+    public void NobodyOfTheTownFollowsToTheCampOfTheWorldBoss()
+    {
+        const int BotsAlsoInTheCamp = 40;
+        SYSRemotePlayerSystem others = SYSRemotePlayerSystem.Instance();
+        using Host host = net.LocalLogin.StartServer(Errors, BotsAlsoInTheCamp);
+        net.LocalLogin.Enter(Game, host, "demo", Within);
+        Enter(ELevel.LVL_Town);
+        Assert.True(Within(5, () => InView().Count > 0), "nobody is in view");
+        List<uint> town = InView();
+
+        // Only the way there is looked at.
+        Errors.Expect("[scene is loading]");
+        Game.m_bLoadingScene = true;
+        SYSGlobalBossSystem.Instance().ComeToTheTable();
+        Assert.True(Within(5, () => InView().Count > 0), "nobody is in the camp");
+        Assert.Empty(InView().Intersect(town));
+
+        List<uint> InView()
+        {
+            others.Update();
+            return [.. others.GetPlayersInfo().Values.Where(static p => !p.bRobot).Select(static p => p.playerid)];
+        }
+    }
+
+    [Fact]
     public void PassersByHaveTwoNamesAndPlayersOne()
     {
         Assert.Matches("^[A-Z][a-z]+ [A-Z][a-z]+$", SYSNameSystem.Instance().FullName(4));

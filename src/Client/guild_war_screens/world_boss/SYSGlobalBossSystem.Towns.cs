@@ -69,6 +69,7 @@ public partial class SYSGlobalBossSystem
         }
 
         _isExpected = true;
+        SYSRemotePlayerSystem.Instance().GoTo((int)ELevel.LVL_GlobalBoss);
         Game.Instance()?.LoadScene(ELevel.LVL_GlobalBoss, false, false, 0);
     }
 

@@ -51,6 +51,14 @@ public partial class SYSRemotePlayerSystem : Singleton<SYSRemotePlayerSystem>
 
     public RemotePlayer? GetOneRemotePlayerInfo(uint playerid) => m_kPlayerInfo.GetValueOrDefault(playerid);
 
+    /// <summary>The player leaves for another map: the server shows him to those who are there, and them to him.</summary>
+    public void GoTo(int map)
+    {
+        Game.Instance()?.GetNetMsgSender()?.Send(new CSMove { prototype = (int)ProtocolType.CS_MOVE, mapid = map },
+            ProtocolType.CS_MOVE);
+        ResetPlayerInfo();
+    }
+
     public void ResetPlayerInfo()
     {
         m_nDirtyFlag++;
