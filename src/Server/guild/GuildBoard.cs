@@ -54,7 +54,8 @@ internal static class GuildBoard
     }
 
     /// <summary>The board's text hasn't been read by the player.</summary>
-    public static bool HasNews(Player player, Guild guild) => (guild.message ?? "") != (player.Look<BoardRead>().message ?? "");
+    public static bool HasNews(Player player, Guild guild) =>
+        guild.message is { Length: > 0 } text && text != player.Look<BoardRead>().message;
 
     /// <summary>Guilds of earlier builds may hold what nobody can write any more.</summary>
     public static void Mend(Guild guild) => (guild.description, guild.notice, guild.message) =

@@ -296,6 +296,7 @@ public sealed class GuildLifeTests : IDisposable
     {
         using var demo = Enter("demo");
         Join(1, accepts: demo);
+        demo.Send(CS_REQ_GET_GUILD_MSG);
         demo.Send(CS_REQ_DISMISS_GUILD);
         demo.Wait(SC_DISMISS_GUILD);
         Assert.Equal("UI_Guild_DissolveSuccess", demo.Refusal());
@@ -303,6 +304,13 @@ public sealed class GuildLifeTests : IDisposable
         Assert.Equal("UI_Guild_DissolveSuccess", _early.Refusal());
         Assert.Equal((0u, 0u), (Own(_early).id, Own(demo).id));
         Everywhere(static world => Assert.Equal(7, Guilds.All(world).Count()));
+
+        // He had read its board. That of his next guild is empty, and has no news.
+        demo.Send(CS_REQ_CREATE_GUILD, new CSReqCreateGuild { guild_name = "Oars", pay_id = 2 });
+        demo.Wait(SC_CREATE_GUILD);
+        demo.Send(CS_REQ_GET_GUILD_MSG_FLAG);
+        demo.CatchUp();
+        Assert.Equal(0u, demo.Last<SCGetGuildMsgFlag>(SC_GET_GUILD_MSG_FLAG).guild_msg_flag);
     }
 
     [Fact]
