@@ -160,7 +160,8 @@ public sealed class BrowserTests : CardScreenTest
         Assert.Contains("Please choose a general first.", Texts());
 
         var (souls, chosen) = (Owned(ERewardType.RT_CardSoul), new[] { Listed[0], Listed[7] });
-        TapAndSettle("Card0", "Card3", "Card7", "Card3");
+        DoubleClick("Card0");
+        TapAndSettle("Card3", "Card7", "Card3");
         Assert.Equal([0, 7], Ticked);
         Assert.StartsWith("Chosen: 2", Browser.m_kDecomposeDesc.text, StringComparison.Ordinal);
         var promised = Browser.m_kGetSoul.text;

@@ -132,7 +132,8 @@ public sealed class OperationTests : CardScreenTest
 
         var others = equals.FindAll(other => other != guid);
         DoubleClick(nameof(page.m_kConfirm));
-        TapAndSettle($"Offering{others[0]}", nameof(page.m_kSelectConfirmBtn), nameof(page.m_kConfirm));
+        DoubleClick($"Offering{others[0]}");
+        TapAndSettle(nameof(page.m_kSelectConfirmBtn), nameof(page.m_kConfirm));
         Assert.Contains("More generals that fit are needed.", Texts());
         TapAndSettle("m_kAddCardBtn[0]", nameof(page.m_kAutoSelectBtn));
         var offered = page.m_kSelectPanel.GetSelectCards();

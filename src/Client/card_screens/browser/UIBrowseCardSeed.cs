@@ -60,6 +60,7 @@ public class UIBrowseCardSeed : UIDragBaseItem
         }
 
         UIEventListener.Get(mark.Owner).onClick = OnTap;
+        mark.Owner.GetOrAdd<SingleClick>();
         UIMotion.RaiseRow(Owner, 0);
         return mark;
     }

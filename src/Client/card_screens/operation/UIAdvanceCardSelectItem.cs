@@ -18,5 +18,6 @@ public class UIAdvanceCardSelectItem : UIDragBaseItem
         _card.SetGuid(guid);
         _card.SetSelectState(m_kPicker.IsChosen(guid));
         UIEventListener.Get(_card.Owner).onClick = _ => m_kPicker.Toggle(guid);
+        _card.Owner.GetOrAdd<SingleClick>();
     }
 }

@@ -129,6 +129,7 @@ public partial class UIRuneMain
         m_kUIDragPanel.mInitPerFrame = int.MaxValue;
         var seed = Runes.GetUIRuneIcon();
         _iconSeed = seed.PlaceUnder(m_kLeftRoot)?.Owner;
+        _iconSeed.OrNull()?.GetOrAdd<SingleClick>();
         _iconSeed.OrNull()?.SetActive(false);
         UIEventListener.Get(m_kBtnAttrFilter).onClick = _ =>
         {

@@ -31,6 +31,7 @@ public class UIDispatchSelectItemCard : Component
         _view = Owner.Get<UICard>();
         _view.OrNull()?.m_kCheckBox.SetActive(true);
         UIEventListener.Get(Owner).onClick += _ => OnCardClick();
+        Owner.GetOrAdd<SingleClick>();
     }
 
     private void OnCardClick()
