@@ -12,6 +12,7 @@ local ENDS = { 'Team_SentAway', 'Team_TooLate', 'Team_Lost', 'Team_NoOrders' }
 
 local is_in_field, is_fighting = false, false
 local questions, asked = {}, nil -- the teams that invite, and the one about which the player is being asked
+local talked_in -- the number of the team whose talk is kept
 
 local function formation()
   return cs.CreateInstance('SYSBuzhen')
@@ -85,9 +86,10 @@ end
 local function set_own(team)
   system.own = team
   if not is_fighting then
-    local me, last = system.me(), formation():GetGeneralTeamMyTeam()
-    if team and not (last and last.iId == team.iId) then
-      -- What was said in the last team stays until there is another.
+    local me = system.me()
+    if team and team.iId ~= talked_in then
+      -- What was said in the last team stays until there is another: its men may be invited again after the battle.
+      talked_in = team.iId
       cs.CreateInstance('SYSChat'):ClearChatByChannel(EChatMsgType.CMT_TeamFight, 0)
     end
     cs.SetGeneralTeamInfo(team and ETeamType.Bandits or 0, team)

@@ -116,10 +116,15 @@ public sealed class GeneralTeamTests : MainScreenTest
         Settle();
         Tap("Found");
         Settle();
-        var first = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!.iLevel;
+        var first = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
         Say(EChatMsgType.CMT_TeamFight, "I take the left.");
         Tap("Shut");
         Settle();
+
+        // Whoever comes back to his team still reads its talk.
+        Receive(ProtocolType.SC_TEAM, new TeamInfo { iType = 1, iOpType = (int)ETeamOperation.Leave });
+        Receive(ProtocolType.SC_TEAM, new TeamInfo { iType = 1, iOpType = (int)ETeamOperation.Own, kTeams = [first] });
+        Assert.True(HasTalk());
         Tap("Gather1");
         Settle();
         Assert.True(UIFinger.CanTap("March"));
@@ -136,7 +141,7 @@ public sealed class GeneralTeamTests : MainScreenTest
         Settle();
         Assert.False(HasTalk());
         var team = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
-        Assert.NotEqual(first, team.iLevel);
+        Assert.NotEqual(first.iLevel, team.iLevel);
 
         // A warden at one's side is worth a question.
         team.kMembers!.Add(new TeamMember { iPos = 1, kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } });

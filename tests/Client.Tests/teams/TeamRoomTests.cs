@@ -122,7 +122,11 @@ public sealed class TeamRoomTests : MainScreenTest
             new ChatMsg { iChatType = (int)EChatMsgType.CMT_Team, iSrcID = 7, strSrcName = "Ru", strContent = "I go left." });
         Tell(3);
         Tell(0);
+        Tell(3);
         Assert.Equal(1, Lines());
+
+        // An invitation leads into another room at once.
+        Receive(ProtocolType.SC_GAME_EVENT, new GameEvent { eventtype = (int)EGameEvent.GE_GLOBAL_WAR_QUIT });
         Tell(4);
         Assert.Equal(0, Lines());
 

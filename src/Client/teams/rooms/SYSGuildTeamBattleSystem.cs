@@ -34,6 +34,9 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     private bool _isStartUntold;
 
+    /// <summary>The room whose talk is kept.</summary>
+    private uint _talkedIn;
+
     private static bool IsInTown => Game.Instance() is { } game && !game.IsLoadingScene()
         && SYSSceneHelp.Instance().IsInCityScene(game.GetCurScene());
 
@@ -271,9 +274,10 @@ public class SYSGuildTeamBattleSystem : Singleton<SYSGuildTeamBattleSystem>
 
     private void OnRecTeamInfo(SCNotifyGlobalRoomInfo? room)
     {
-        // What was said in the last room stays until there is another.
-        if (kTeamInfo is { room_id: 0 } && room is { room_id: not 0 })
+        // What was said in the last room stays until there is another. A war has a number of its own.
+        if (room is { room_id: not 0, room_state: not (uint)ERoomState.ERS_TeamFight } && room.room_id != _talkedIn)
         {
+            _talkedIn = room.room_id;
             SYSChat.Instance().ClearChatByChannel(EChatMsgType.CMT_Team, 0);
         }
 
