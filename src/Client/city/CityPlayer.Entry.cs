@@ -36,6 +36,9 @@ public partial class CityPlayer
 
         GameGlobalData journey = GameGlobalData.Instance();
         journey.SetLastCityMapID((int)level);
+
+        // A war's map that opens out of a formation leads back here, and not to the town of an earlier visit.
+        SYSInfoSystem.Instance().SetLastScene(level);
         if (!SYSSceneHelp.Instance().IsActivityScene(level))
         {
             journey.LastTown = journey.GetLastCityMapID();

@@ -124,6 +124,7 @@ public sealed class WalkTests : CityTest
         GameGlobalData.Instance().SetLastMapID(last);
         Enter(map);
         Assert.Equal(new Vector3(x, 0, z), Player.Transform.Position);
+        Assert.Equal(map, SYSInfoSystem.Instance().GetLastScene());
     }
 
     [Fact]
