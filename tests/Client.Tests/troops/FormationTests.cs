@@ -212,7 +212,15 @@ public sealed class FormationTests : FieldTest
         Assert.Equal(own, Army.GetUsingPlan());
         EnterField();
         Assert.Equal((defence, true), (Army.GetUsingPlan(), Formation.IsArrangingTopArenaDefence));
+
+        // He may be back before the answers.
+        NetReciever.Lag = 5;
         LeaveField();
+        EnterField();
+        LeaveField();
+        NetReciever.Lag = 0;
+        Settle();
+        Assert.Equal(own, Army.GetUsingPlan());
 
         // To another battle.
         foreach (var type in new[] { EBattleType.EBT_TopArena, EBattleType.EBT_PVE })

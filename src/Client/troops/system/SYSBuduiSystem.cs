@@ -34,6 +34,9 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     /// <summary>How many of a plan's troops the player may fill.</summary>
     public static int OpenTroops => PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount);
 
+    /// <summary>The plan that was last asked for, which may not be in use yet; null for none.</summary>
+    public int? PlanAskedFor { get; private set; }
+
     /// <summary>The troops of the plan in use, as last sent.</summary>
     public List<SCDataTroops.OneTroop> Troops => GetCurTroopData()?.troops ?? [];
 
@@ -91,6 +94,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     {
         m_nBuduiDirtyflag = 0;
         m_bNeedUpdateZhanli = false;
+        PlanAskedFor = null;
         m_kDicBattleTroop.Clear();
     }
 
@@ -151,7 +155,11 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public string GetDefultPlanName(int nIndex) => ConstString.Lan("TroopPlan") + SYSInfoSystem.Instance().GetChineseNum(nIndex);
 
-    public void OnReqChangePlan(int nIndex) => SendNumbers(ProtocolType.CS_PLAN_TROOPS, nIndex);
+    public void OnReqChangePlan(int nIndex)
+    {
+        PlanAskedFor = nIndex;
+        SendNumbers(ProtocolType.CS_PLAN_TROOPS, nIndex);
+    }
 
     public void OnReqUnLockPlan() => Send(null, ProtocolType.CS_UNLOCK_TROOP_PLAN);
 
