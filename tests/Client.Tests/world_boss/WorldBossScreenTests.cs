@@ -59,6 +59,23 @@ public sealed class WorldBossScreenTests : MainScreenTest
         Assert.Empty(Boss.GetReportInfo());
         Boss.m_kAttackCityId = 0;
 
+        // The minute between two hours can be missed, and what fell while nobody looked is reported all the same.
+        Command("phase boss boss");
+        Assert.True(Within(8, static () => Boss.GetReportInfo().Count > 0));
+        Reopen("time 0 40");
+        Assert.Equal((0, false), (Boss.GetReportInfo().Count, Map.m_kReportBar.Active));
+        Reopen("phase boss boss");
+        Assert.Equal(4, Boss.GetReportInfo().Count);
+
+        void Reopen(string command)
+        {
+            Manager.CloseUI(FULLSCREENUI.UI_GlobalBoss_Panel);
+            Command(command);
+            Settle();
+            Manager.ShowUI(FULLSCREENUI.UI_GlobalBoss_Panel, 0, 0);
+            Settle();
+        }
+
         // Under attack, held, locked.
         static (bool, bool, bool) Look(int city) =>
             (Marker(city).m_kCityBlood.Owner.Active, Marker(city).m_kWinCity.Active, Marker(city).m_kCityNormalBlood.Greyed);

@@ -93,15 +93,15 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     public void OnPlayerEnter()
     {
         (m_nRequestReport, m_nRequestReward, waitLoadScene) = (true, true, 0);
-        m_nFirstReport = m_nFirstReportTime = null;
     }
 
-    /// <summary>The history of reports, once for each login; later ones come by themselves.</summary>
+    /// <summary>The history of reports, once for each login and stage; later ones come by themselves.</summary>
     public void RequestReport()
     {
         if (m_nRequestReport)
         {
             // It also has those that came before somebody looked.
+            m_nFirstReport = m_nFirstReportTime = null;
             m_nReportInfo.Clear();
         }
 
@@ -157,13 +157,8 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
     {
         if (Read<GameEvent>(kStream) is { uintparam: [var state, ..] })
         {
-            m_nSysIsOpen = state == ModeIsOpen;
-            if (!m_nSysIsOpen)
-            {
-                // What was last heard of this boss is no news of the next one.
-                m_nFirstReport = m_nFirstReportTime = null;
-                m_nReportInfo.Clear();
-            }
+            // It may be another boss by now. What was heard of the last one is no news of it.
+            (m_nSysIsOpen, m_nRequestReport) = (state == ModeIsOpen, true);
         }
 
         MessageHelper.Broadcast(MessageName.MN_GlobalBossState, m_nSysIsOpen);
