@@ -28,11 +28,10 @@ public sealed class WorldBossSystemTests : WindowTest
     [Fact]
     public void ReportsAreWordedByTheirKindNewestFirst()
     {
+        // What comes while the history is asked for is in it too.
+        Report([3, 0, 7, 120], "Bai Ru");
         Report([1, Emberfall, 0, 0]);
         Report([2, Hall, 0, 60], "Yue Qing", "山中鼓主");
-        Report([3, 0, 7, 120], "Bai Ru");
-
-        // The history may bring one again.
         Report([3, 0, 7, 120], "Bai Ru");
         Report([1, 99, 0, 0]);
         Report([9, 0, 0, 0]);

@@ -188,13 +188,9 @@ public partial class SYSGlobalBossSystem : Singleton<SYSGlobalBossSystem>
             m_nAllCityAttackTime[(int)city] = time;
         }
 
-        // One that came while the history was asked for is in it too.
+        // One that came while the history was asked for is in it too, and has its place there.
         var line = $"{text}  {GetFormatTime(time)}";
-        if (m_nReportInfo.Contains(line))
-        {
-            return;
-        }
-
+        m_nReportInfo.Remove(line);
         (m_nFirstReport, m_nFirstReportTime) = (text, GetFormatTime(time));
         m_nReportInfo.Add(line);
         MessageHelper.Broadcast(MessageName.MN_GlobalBossReport);
