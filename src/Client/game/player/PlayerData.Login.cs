@@ -61,6 +61,7 @@ public partial class PlayerData
         SYSMagicWeapon.Instance().OnPlayerEnter();
         SYSRuneSystem.Instance().OnPlayerEnter();
         SYSGlobalBossSystem.Instance().OnPlayerEnter();
+        SYSBuduiSystem.Instance().OnPlayerEnter();
         SYSBuduiSystem.Instance().SetNeedUpdateZhanliFlag(true);
         if (!SYSServerSystem.Instance().BeConnectLan)
         {

@@ -90,11 +90,13 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
         _openTroops = OpenTroops;
     }
 
+    /// <summary>A login, maybe after a lost connection: the server knows which plan is in use.</summary>
+    public void OnPlayerEnter() => PlanAskedFor = null;
+
     public void Exit()
     {
         m_nBuduiDirtyflag = 0;
         m_bNeedUpdateZhanli = false;
-        PlanAskedFor = null;
         m_kDicBattleTroop.Clear();
     }
 
