@@ -99,18 +99,12 @@ internal static class Runes
     public static void SendAll(Turn turn)
     {
         // A full bag is more than a frame holds. The plans name runes, so they come with the last of them.
-        // The operation says that they replace all others, even if there are none.
         var bag = Bag(turn.Player);
         bag.kBags![0].kItems!.ForEach(HoldToTable);
         var parts = bag.kBags[0].kItems!.Chunk(PerMessage).DefaultIfEmpty([]).ToList();
         parts.ForEach(some => turn.Send(
             ProtocolType.SC_ITEM_ASSET,
-            new SCItemAssets
-            {
-                iOpType = (int)ITEM_OP_TTYPE.EITEM_SUIT_DELETE,
-                kBags = BagOf(some),
-                kSuits = some == parts[^1] ? bag.kSuits : null,
-            }));
+            new SCItemAssets { kBags = BagOf(some), kSuits = some == parts[^1] ? bag.kSuits : null }));
         turn.Send(ProtocolType.SC_SOLDIRES, Tech(turn.Player));
     }
 

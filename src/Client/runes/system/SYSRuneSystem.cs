@@ -41,8 +41,12 @@ public partial class SYSRuneSystem : Singleton<SYSRuneSystem>
         MessageHelper.RemoveListener<ItemBag, int>(MessageName.MN_RuneBag_Decompose, OnDecompose);
     }
 
-    /// <summary>All come anew, without those that went while the line was lost.</summary>
-    public void OnPlayerEnter() => m_kRuneMap.Clear();
+    /// <summary>All come anew, without those that went while the line was lost. Without a plan, nothing is said of plans.</summary>
+    public void OnPlayerEnter()
+    {
+        SYSRunePlan.Instance().OnSyncSuits([]);
+        m_kRuneMap.Clear();
+    }
 
     public Dictionary<int, RuneInfo> GetRuneList() => m_kRuneMap;
 

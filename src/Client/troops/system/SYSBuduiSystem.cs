@@ -34,9 +34,6 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
     /// <summary>How many of a plan's troops the player may fill.</summary>
     public static int OpenTroops => PlayerData.Instance().GetIndexLimitValue((int)ELimitIntIndex.LII_TroopCount);
 
-    /// <summary>The plan that was last asked for, which may not be in use yet; null for none.</summary>
-    public int? PlanAskedFor { get; private set; }
-
     /// <summary>The troops of the plan in use, as last sent.</summary>
     public List<SCDataTroops.OneTroop> Troops => GetCurTroopData()?.troops ?? [];
 
@@ -89,9 +86,6 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
         _openTroops = OpenTroops;
     }
-
-    /// <summary>A login, maybe after a lost connection: the server knows which plan is in use.</summary>
-    public void OnPlayerEnter() => PlanAskedFor = null;
 
     public void Exit()
     {
@@ -157,11 +151,7 @@ public partial class SYSBuduiSystem : Singleton<SYSBuduiSystem>
 
     public string GetDefultPlanName(int nIndex) => ConstString.Lan("TroopPlan") + SYSInfoSystem.Instance().GetChineseNum(nIndex);
 
-    public void OnReqChangePlan(int nIndex)
-    {
-        PlanAskedFor = nIndex;
-        SendNumbers(ProtocolType.CS_PLAN_TROOPS, nIndex);
-    }
+    public void OnReqChangePlan(int nIndex) => SendNumbers(ProtocolType.CS_PLAN_TROOPS, nIndex);
 
     public void OnReqUnLockPlan() => Send(null, ProtocolType.CS_UNLOCK_TROOP_PLAN);
 
