@@ -160,7 +160,10 @@ internal sealed class Troops
     {
         var own = Of(turn.Player);
         var next = own.Unlocked(request.Number(0)).planindex;
-        (own.lent, own.lends) = (own.lends ? own.inUse + 1 : 0, false);
+
+        // While the defence is arranged, no other plan can be chosen: this ends it. The game may name one that it last heard of
+        // before the player chose another.
+        (own.lent, own.lends, next) = own.lent > 0 ? (0, false, own.lent - 1) : (own.lends ? own.inUse + 1 : 0, false, next);
         own.PutInUse(next);
         SendPlan(turn, own.InUse);
 
@@ -180,8 +183,8 @@ internal sealed class Troops
         var own = Of(turn.Player);
         own.savedFor = (int)request.uintparam[0];
 
-        // It is said when the defence is saved, too, but then its plan is in use.
-        own.lends = own is { savedFor: (int)EBattleType.EBT_TopArena, lent: 0 } && own.InUse != own.For(EBattleType.EBT_TopArena);
+        // It is said when the defence is saved, too, but then its plan is lent.
+        own.lends = own is { savedFor: (int)EBattleType.EBT_TopArena, lent: 0 };
     }
 
     private static void Unlock(Turn turn)

@@ -222,6 +222,15 @@ public sealed class FormationTests : FieldTest
         Settle();
         Assert.Equal(own, Army.GetUsingPlan());
 
+        // He may just have chosen another plan.
+        NetReciever.Lag = 5;
+        Army.OnReqChangePlan(own = 2);
+        EnterField();
+        LeaveField();
+        NetReciever.Lag = 0;
+        Settle();
+        Assert.Equal(own, Army.GetUsingPlan());
+
         // To another battle.
         foreach (var type in new[] { EBattleType.EBT_TopArena, EBattleType.EBT_PVE })
         {

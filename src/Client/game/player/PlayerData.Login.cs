@@ -61,7 +61,6 @@ public partial class PlayerData
         SYSMagicWeapon.Instance().OnPlayerEnter();
         SYSRuneSystem.Instance().OnPlayerEnter();
         SYSGlobalBossSystem.Instance().OnPlayerEnter();
-        SYSBuduiSystem.Instance().OnPlayerEnter();
         SYSBuduiSystem.Instance().SetNeedUpdateZhanliFlag(true);
         if (!SYSServerSystem.Instance().BeConnectLan)
         {

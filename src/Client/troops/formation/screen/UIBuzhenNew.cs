@@ -186,13 +186,9 @@ public partial class UIBuzhenNew : UIScriptBase
         _arrangesDefence = Formation.IsArrangingTopArenaDefence;
         if (_arrangesDefence)
         {
-            var (arena, inUse) = (SYSTopArenaSystem.Instance(), Army.GetUsingPlan());
-            var defence = arena.GetUsingDefendPlanIndex();
-            arena.ReqArrangeDefence();
-
-            // The last such window may just have closed, and the own plan not be back yet.
-            arena.SetLastBuduiPlan(inUse == defence ? Army.PlanAskedFor ?? inUse : inUse);
-            Army.OnReqChangePlan(defence);
+            SYSTopArenaSystem.Instance().ReqArrangeDefence();
+            SYSTopArenaSystem.Instance().SetLastBuduiPlan(Army.GetUsingPlan());
+            Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
         }
 
         if (Formation.IsTeamBattleType())
