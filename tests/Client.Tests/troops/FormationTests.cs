@@ -205,7 +205,7 @@ public sealed class FormationTests : FieldTest
         Assert.NotEqual(own, defence);
         arena.SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence);
         FormUp(editor: true, type: EBattleType.EBT_TopArena);
-        Assert.Equal(defence, Army.GetUsingPlan());
+        Assert.Equal((defence, true), (Army.GetUsingPlan(), UIFinger.CanTap("m_kBtnSave")));
 
         // To the guild's yard and back.
         LeaveField();
@@ -226,6 +226,7 @@ public sealed class FormationTests : FieldTest
         NetReciever.Lag = 5;
         Army.OnReqChangePlan(own = 2);
         EnterField();
+        Assert.False(UIFinger.CanTap("m_kBtnSave"));
         LeaveField();
         NetReciever.Lag = 0;
         Settle();

@@ -186,9 +186,13 @@ public partial class UIBuzhenNew : UIScriptBase
         _arrangesDefence = Formation.IsArrangingTopArenaDefence;
         if (_arrangesDefence)
         {
+            var defence = SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex();
             SYSTopArenaSystem.Instance().ReqArrangeDefence();
             SYSTopArenaSystem.Instance().SetLastBuduiPlan(Army.GetUsingPlan());
-            Army.OnReqChangePlan(SYSTopArenaSystem.Instance().GetUsingDefendPlanIndex());
+            Army.OnReqChangePlan(defence);
+
+            // Until the defence's plan has come, the field shows the own one, whose equipment would be saved in its place.
+            this.Watch(() => Army.GetUsingPlan() == defence, () => m_kBtnSave.SetActive(Army.GetUsingPlan() == defence));
         }
 
         if (Formation.IsTeamBattleType())
