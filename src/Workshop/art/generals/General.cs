@@ -321,11 +321,7 @@ public record General(
     public int Id { get; init; }
     public string Chinese { get; init; } = "";
     public string Kind { get; init; } = "card";
-    public string Arm { get; init; } = "";
-    public string Temper { get; init; } = "";
     public string Epithet { get; init; } = "";
-    public string Skill { get; init; } = "";
-    public string Story { get; init; } = "";
     public Extra[] Extras { get; init; } = [];
     public Pose Pose { get; init; } = Pose.Hip;
 

@@ -28,14 +28,23 @@ public static class GeneralCast
     /// <summary>The row of the person with that number under its headings; empty for any other word.</summary>
     public static string RowOf(string id) =>
         Array.FindIndex(Everyone, general => $"{general.Id}" == id) is >= 0 and var place
-            ? Lines[0] + Lines.Where(line => line != "").ElementAt(place + 1)
+            ? Lines[0] + Lines[place + 1]
             : "";
 
     static General[] Read()
     {
         var columns = Lines[0].Split('\t');
-        return Lines.Skip(1).Where(line => line != "")
-            .Select(line => Parse(columns.Zip(line.Split('\t')).ToDictionary(cell => cell.First, cell => cell.Second))).ToArray();
+        return [.. Checkout.Rows(File, columns.Length).Select(line =>
+        {
+            try
+            {
+                return Parse(columns.Zip(line.Cells).ToDictionary());
+            }
+            catch (Exception failure) when (failure is ArgumentException or FormatException or KeyNotFoundException)
+            {
+                throw new InvalidDataException($"{line.Where}: {failure.Message}", failure);
+            }
+        })];
     }
 
     static General Parse(Dictionary<string, string> row)
@@ -84,10 +93,6 @@ public static class GeneralCast
             Kind = row["kind"],
             Chinese = row["name_zh"],
             Epithet = names.Length > 1 ? names[1] : "",
-            Arm = row["arm"],
-            Temper = row["temperament"],
-            Skill = row["skill"],
-            Story = row["biography_en"],
             Pose = Word<Pose>("pose"),
             Extras = row["extras"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Extra>).ToArray(),
         };
