@@ -30,6 +30,8 @@ public class CodeDigestTests
         var general = GeneralCast.Everyone[1];
         Assert.Contains(general.Name, Recipes.DigestOf($"card {general.Id}"));
         Assert.DoesNotContain(GeneralCast.Everyone[0].Name, Recipes.DigestOf($"card {general.Id}"));
+        Assert.Contains(general.Name,
+            new ModelMaker().Assets().First(asset => asset.Path == $"Soldier/Heads/{general.Id}.mesh").Recipe);
     }
 
     private static class First

@@ -51,12 +51,15 @@ public sealed class ModelMaker : IAssetMaker
             .ToDictionary(line => line.Path, line => line.Words.Of(Kinds)(line.Words));
 
     /// <summary>For everybody who can lead a troop, under the number of his card's picture.</summary>
-    static IEnumerable<Asset> Heads() => GeneralCast.Everyone.Select(who => Asset.Of($"{Client.Rider.Heads}{who.Id}.mesh", () =>
+    static IEnumerable<Asset> Heads() => GeneralCast.Everyone.Select(who =>
+        Asset.Of($"{Client.Rider.Heads}{who.Id}.mesh", () => HeadOf(who)) with { Recipe = GeneralCast.RowOf($"{who.Id}") });
+
+    static Mesh HeadOf(General who)
     {
         var head = FaceMesh.Of(Figures.Head(who));
         head.PartStarts = [0];
         return head;
-    }));
+    }
 
     static bool IsAtSiege(Words words) => words.Option("clips") == "siege";
 
