@@ -117,7 +117,7 @@ public sealed partial class TableCheck : IContentCheck
     // A large picture may lie in pieces, whose names end in 0, 1 and so on.
     private IEnumerable<string?> Missing(string kind, object paths) => ((string)paths).Split('|')
         .Where(path => !_assets.Contains(path.ToLowerInvariant()) && !_assets.Contains(path.ToLowerInvariant() + "0"))
-        .Select(path => $"there is no {kind} {path}");
+        .Select(path => $"there is no {kind} {path}{PictureBook.WhoIsMissing(path)}");
 
     // A text of another language stands behind the plain one.
     private static IEnumerable<string> Translated(TableSource table, int index)

@@ -18,7 +18,7 @@ public sealed class EconomyTests : ChangedTables
     [InlineData("CSVSMarketItem", "140,2,0,6000,0,5,0,60,", "140,2,0,6000,0,5,0,90,", "General Souls costs less at")]
     [InlineData("CSVSMarketItem", "108,3,0,30,0,5,0,25,", "108,3,0,30,0,5,0,50,", "Orders costs less at content/tables/CSVShop")]
     [InlineData("CSVGiftPackage", ",800,1,1,2|0|80000,28", ",1800,1,1,2|0|80000,28", "its contents cost only 883 elsewhere")]
-    [InlineData("CSVCard", "520,Ah Ying,", "521,Ah Ying,", "nobody can get Ah Ying")]
+    [InlineData("CSVLotteryGroupNew", ",1,520,", ",1,519,", "nobody can get Ah Ying")]
     public void AFaultIsFound(string table, string right, string wrong, string expected) =>
         Assert.Contains(new EconomyCheck(With(table, right, wrong)).Problems(),
             problem => problem.Contains(expected, StringComparison.Ordinal));

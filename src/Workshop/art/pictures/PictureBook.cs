@@ -33,6 +33,16 @@ public static class PictureBook
     /// <summary>By path; letter case doesn't matter.</summary>
     public static IReadOnlyDictionary<string, PictureLine> All => Read.Value;
 
+    /// <summary>What to add for a missing picture of somebody, such as "Character/Card/card521"; empty for other pictures.</summary>
+    public static string WhoIsMissing(string path) => string.Concat(
+        from line in Lines(Folder, 3)
+        let parts = line.Cells[0].Split("{@")
+        where parts.Length == 2 && path.StartsWith(parts[0], StringComparison.OrdinalIgnoreCase)
+        let id = path[parts[0].Length..]
+        where id.All(char.IsAsciiDigit)
+        let kinds = parts[1].TrimEnd('}').Replace(",", " or ", StringComparison.Ordinal)
+        select $": {GeneralCast.File} needs a row {id} of the kind {kinds}");
+
     /// <summary>The rows of a table, or of all tables of a folder.</summary>
     internal static IEnumerable<(string[] Cells, string Where)> Lines(string place, int columns = 2) => Checkout.Cells(
         (place.EndsWith(".tsv", StringComparison.Ordinal) ? [place] : Checkout.Files(place, "*.tsv"))
