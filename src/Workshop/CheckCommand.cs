@@ -32,8 +32,13 @@ internal sealed class CheckCommand : ICommand
     {
         var problems = Problems();
         problems.ForEach(Console.WriteLine);
+        if (problems.Count > 0)
+        {
+            return 1;
+        }
+
         TellNotes();
-        return problems.Count == 0 ? 0 : 1;
+        return 0;
     }
 
     private static (List<string> Problems, Exception? Failure) Run(Func<IContentCheck> make)

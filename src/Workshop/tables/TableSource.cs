@@ -14,9 +14,11 @@ public sealed class TableSource
     public const string Folder = "content/tables";
 
     private const int HeaderLines = 4;
+    private const string BuildFirst = " (build first if the class is new or has changed)";
 
     private readonly List<string> _faults = [];
     private readonly Type? _rowType;
+    private readonly List<TableRow>? _rows;
 
     public TableSource(string file)
     {
@@ -27,7 +29,7 @@ public sealed class TableSource
         if (lines.Length < HeaderLines || _rowType is null)
         {
             _faults.Add(_rowType is null
-                ? $"{file}: there is no table class {Name}"
+                ? $"{file}: there is no table class {Name}{BuildFirst}"
                 : $"{file}: the header lines are not complete");
             return;
         }
@@ -39,7 +41,7 @@ public sealed class TableSource
         if (_faults.Count == 0)
         {
             var places = PlacesOf(null);
-            Rows = [.. lines.Skip(HeaderLines).Select((line, index) => Read(line, HeaderLines + index + 1, places))];
+            _rows = [.. lines.Skip(HeaderLines).Select((line, index) => Read(line, HeaderLines + index + 1, places))];
         }
     }
 
@@ -51,7 +53,10 @@ public sealed class TableSource
 
     public IReadOnlyList<TableColumn> Columns { get; } = [];
 
-    public IReadOnlyList<TableRow> Rows { get; } = [];
+    /// <exception cref="InvalidDataException">
+    /// The header lines don't fit the table class. Without the rows whatever refers to them would seem wrong as well.
+    /// </exception>
+    public IReadOnlyList<TableRow> Rows => _rows ?? throw new InvalidDataException(string.Join('\n', _faults));
 
     /// <summary>What keeps the game from reading the table.</summary>
     public IReadOnlyList<string> Faults => _faults;
@@ -98,7 +103,8 @@ public sealed class TableSource
         var plain = Columns.Where(column => column.Language is null).Select(column => column.Name).ToList();
         if (!fields.Select(field => field.Name).SequenceEqual(plain))
         {
-            _faults.Add($"{File}:4: the columns are not those of {Name}: {string.Join(',', fields.Select(field => field.Name))}");
+            _faults.Add($"{File}:4: the columns are not those of {Name}{BuildFirst}: "
+                + string.Join(',', fields.Select(field => field.Name)));
             return;
         }
 

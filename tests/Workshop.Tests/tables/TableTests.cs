@@ -64,6 +64,17 @@ public sealed class TableTests : IDisposable
         ], problems);
     }
 
+    [Fact]
+    public void ANewColumnWithoutItsFieldIsToldAlone()
+    {
+        Write("CSVMail", Mails + "1,0,0,Rain,雨,B,乙,,,7,0\n");
+        Write("CSVMailAttachment",
+            "Attachments\n,,,,,\nint,int,int,string,int,int\nid,nType,nGoodsType,sParam,nGoodsCount,nNew\n1,7,2,0,5,0\n");
+
+        var tables = new TableSet(Directory.EnumerateFiles(_folder));
+        Assert.Contains("build first", Assert.Single(CheckCommand.Problems([() => new TableCheck(tables, [])])));
+    }
+
     private static string LastLine(byte[] table) => Encoding.UTF8.GetString(table).TrimEnd('\n').Split('\n')[^1];
 
     private string Write(string table, string text)
