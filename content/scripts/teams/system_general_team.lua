@@ -98,10 +98,19 @@ local function set_own(team)
   hooks.call('team_changed')
 end
 
+-- Whether the team forms up, and the player has a formation to go back to.
+function system.is_in_field()
+  return is_in_field
+end
+
 local function close_field()
   if is_in_field then
     is_in_field = false
     cs.MsgBroadcast('MN_BuZhen_Close')
+    if not cs.IsLoadingScene() then
+      -- The player is in the guild's yard, whose way out led back to the formation.
+      formation():ClearBuzhenData()
+    end
   end
 end
 

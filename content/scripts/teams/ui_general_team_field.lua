@@ -30,6 +30,13 @@ function panel.Awake()
   refresh()
 end
 
+function panel.Start()
+  if not system.is_in_field() then
+    -- The team ended while the field was loaded.
+    cs.MsgBroadcast('MN_BuZhen_Close')
+  end
+end
+
 function panel.Update()
   if system.own and cs.GetServerTime() ~= second then
     second = cs.GetServerTime()
