@@ -206,6 +206,9 @@ public sealed class FormationTests : FieldTest
         arena.SetBuzhenMode(ETopArenaBuzhenMode.EM_Defence);
         FormUp(editor: true, type: EBattleType.EBT_TopArena);
         Assert.Equal((defence, true), (Army.GetUsingPlan(), UIFinger.CanTap("m_kBtnSave")));
+        TapAndWait("m_kFormationBtn");
+        Assert.Equal((true, false), (UIFinger.CanTap("SaveFormation"), UIFinger.CanTap("m_kBtnChangeTroop")));
+        Manager.CloseUI(FULLSCREENUI.UI_Battle_Formation);
 
         // To the guild's yard and back.
         LeaveField();

@@ -24,6 +24,7 @@ public class UIBattleFormation : UIScriptBase
     [Layout] public UIGridBox m_kGridSeats;
     [Layout] public UIBattleFormationSeat m_kSeat;
     [Layout] public SceneObject m_kBtnDrop;
+    [Layout] public SceneObject m_kBtnChangeTroop;
     [Layout] public SceneObject m_kObjLevels;
 
     private readonly List<UIBattleFormationItem> _rows = [];
@@ -87,6 +88,7 @@ public class UIBattleFormation : UIScriptBase
         UIManager.Instance().AddTitleToPanel(m_kAnchor, ERewardType.RT_Money, ERewardType.RT_Junling,
             ERewardType.RT_CardSoul, false)
             ?.SetTitleText(ConstString.Lan("Formation_Array"));
+        m_kBtnChangeTroop.SetActive(!SYSBuzhen.Instance().IsArrangingTopArenaDefence);
         Refresh();
     }
 
