@@ -216,6 +216,22 @@ public sealed class WarScreenTests : WarTest
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_War_Battle));
     }
 
+    /// <summary>The map's window stops its tune after the yard has begun its own, and both play on one channel.</summary>
+    [Fact]
+    public void TheYardIsNotSilentForWhoeverComesFromTheMap()
+    {
+        CheckoutContent.Extend(static (_, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 1000) : null);
+        Enter();
+        Assert.True(AudioPlayer.IsPlaying(AUDIO_TYPE.AT_Guild));
+        Errors.Expect("[scene is loading]");
+        UIGuildWar.LeaveMap();
+        Game.m_eCurScene = ELevel.LVL_Guild_Day;
+        Tick();
+        Manager.ShowUI(FULLSCREENUI.UI_Guild_Scene, 0, 0);
+        Tick(2);
+        Assert.True(AudioPlayer.IsPlaying(AUDIO_TYPE.AT_Guild));
+    }
+
     [Fact]
     public void WhoeverComesBackFromAFightAfterTheEndSeesHowItEnded()
     {

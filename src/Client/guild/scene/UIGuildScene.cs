@@ -130,6 +130,8 @@ public class UIGuildScene : UIScriptBase
 
     protected override void OnFirstFrame()
     {
+        // The window of the guild war's map, from which the player may come, has stopped it.
+        AudioPlayer.Resume(AUDIO_TYPE.AT_Guild);
         foreach (var button in new[]
         {
             m_kBtnInfo, m_kBtnMember, m_kBtnActivity, m_kBtnTech, m_kBtnShop, m_kBtnQuit, m_kBtnNotice,
