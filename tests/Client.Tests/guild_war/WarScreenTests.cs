@@ -216,6 +216,18 @@ public sealed class WarScreenTests : WarTest
         Assert.False(Manager.IsUIOpened(FULLSCREENUI.UI_Guild_War_Battle));
     }
 
+    [Fact]
+    public void AfterTheMapIsLeftWithAnEnemyNearTheNextFormationDoesNotLeadBackToIt()
+    {
+        Enter();
+        (Map.m_bFighting, Map.m_sDefeatEnemy) = (true, "Foe");
+        Errors.Expect("[scene is loading]");
+        UIGuildWar.LeaveMap();
+
+        // On the map he is still told how it ended.
+        Assert.Equal((false, "Foe"), (Map.m_bFighting, Map.m_sDefeatEnemy));
+    }
+
     /// <summary>The map's window stops its tune after the yard has begun its own, and both play on one channel.</summary>
     [Fact]
     public void TheYardIsNotSilentForWhoeverComesFromTheMap()

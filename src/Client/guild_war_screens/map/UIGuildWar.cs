@@ -150,6 +150,9 @@ public partial class UIGuildWar : UIScriptBase
     {
         UIManager.Instance().CloseUI(FULLSCREENUI.UI_Guild_War_Battle);
         War.m_eCurrentView = EViewType.EVT_None;
+
+        // The fight that was about to be shown isn't any more, and the next formation doesn't lead back here.
+        War.m_bFighting = false;
         if (War.isInGuildBattle && SYSGuild.Instance().Own is not null)
         {
             SYSGuild.Instance().EnterGuildScene(true);
