@@ -310,6 +310,50 @@ public sealed class FormationTests : FieldTest
         Assert.Equal((false, true), (Manager.IsUIOpened(FULLSCREENUI.UI_BUDUI), Eye.Enabled));
     }
 
+    /// <summary>A tip out of the formation may lead to another activity, or to another difficulty.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFormationKeepsItsActivityWhateverIsLookedAtMeanwhile(bool inTheYard)
+    {
+        var (activities, materials) = (SYSActivitySystem.Instance(), SYSEquipmentSystem.Instance());
+        Look(302, 1);
+        FormUp(type: EBattleType.EBT_Activity);
+        Manager.ShowUI(FULLSCREENUI.UI_BUDUI, 0, 0);
+        Look(303, 2);
+        if (inTheYard)
+        {
+            LeaveField();
+            EnterField();
+        }
+        else
+        {
+            Manager.ReturnTo(FULLSCREENUI.UI_Buzhen_New);
+        }
+
+        Assert.Equal((302, 1), (activities.GetCurrentActivityID(), materials.m_CurModeType));
+
+        void Look(int activity, int difficulty)
+        {
+            activities.RestoreBattle(activity);
+            materials.m_CurModeType = difficulty;
+        }
+    }
+
+    /// <summary>The question names what was spent on this battle, not on the one that takes its place.</summary>
+    [Fact]
+    public void AFormationIsGivenUpForAnotherActivityByItsOwnRules()
+    {
+        const int Materials = 302, YellowBanners = 305;
+        var activities = SYSActivitySystem.Instance();
+        activities.RestoreBattle(YellowBanners);
+        FormUp(type: EBattleType.EBT_Activity, asks: true);
+        activities.RestoreBattle(Materials);
+        Assert.True(Formation.AsksBeforeOther(static () => { }));
+        Assert.Contains(ConstString.Lan("FatigueDeductedAlready"), Scenes.All<UIMessageBoxConfirm>().Single().m_message.text);
+        Assert.Equal(Materials, activities.GetCurrentActivityID());
+    }
+
     [Fact]
     public void AfterAStartWithoutABattleTheFieldFollowsTheNextPlan()
     {

@@ -53,6 +53,8 @@ public class SYSActivityGoldCard : SYSAcivityBase
                     ?.Get<UIActivityGoldCard>()?.SetActivityID(m_iAcivityID);
                 break;
             case [_, (int)EActivityGoldCardMsgType.GMT_Buzhen, var level, ..]:
+                // On a slow line the player may have gone back to another activity's formation.
+                SYSActivitySystem.Instance().RestoreBattle(m_iAcivityID);
                 SYSBuzhen.Instance().EnterBuzhenScene(EBattleType.EBT_Activity, level, false, true, false, 0);
                 break;
             case [_, (int)EActivityGoldCardMsgType.GMT_Result, var card, var before, var after, ..]:

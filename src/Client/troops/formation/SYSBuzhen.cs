@@ -35,6 +35,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     private int m_nExAreaID;
     private int m_nGeneralTeamMyPos;
     private (EBattleType Type, ETopArenaBuzhenMode Mode) _entered;
+    private (int Id, int Difficulty) _activity;
     private int _troopsSeen;
 
     /// <summary>How far along z the player's seat lies in a team battle.</summary>
@@ -47,9 +48,11 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
     /// <summary>The type of the activity that the player is in; null for none.</summary>
     internal static int? ActivityType =>
-        CSVActivity.Instance().GetItem(SYSActivitySystem.Instance().GetCurrentActivityID())?.nType;
+        CSVActivity.Instance().GetItem(Activities.GetCurrentActivityID())?.nType;
 
     private static SYSBuduiSystem Army => SYSBuduiSystem.Instance();
+
+    private static SYSActivitySystem Activities => SYSActivitySystem.Instance();
 
     // A tip has led the player out of the formation into the guild's yard, from which he returns to it.
     private bool WaitsBehindTheYard =>
@@ -78,6 +81,7 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
         (m_eBattleType, m_nLevelId, m_nPlanIndex) = (eType, nLevelId, nPlanIndex);
         (m_bHasData, m_bAutoMode, m_bExitConfirm, m_bEditorMode) = (true, bAuto, bExit, bEditor);
         _entered = (eType, bEditor && IsArrangingTopArenaDefence ? ETopArenaBuzhenMode.EM_Defence : ETopArenaBuzhenMode.EM_Battle);
+        _activity = (Activities.GetCurrentActivityID(), SYSEquipmentSystem.Instance().m_CurModeType);
 
         // In a war, the close button leads back to the map, and another battle away from it.
         _asksBeforeOther = bExit || eType is EBattleType.EBT_Guild or EBattleType.EBT_Global;
@@ -115,11 +119,25 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
     {
         m_eBattleType = _entered.Type;
         SYSTopArenaSystem.Instance().SetBuzhenMode(_entered.Mode);
+        ReturnToActivity();
 
         // The window asks for the defence's plan itself.
         if (!IsArrangingTopArenaDefence && _troopsSeen != PlayerData.Changes(DataTypeIndex.DTI_Troops))
         {
             RefreshBuzhenData();
+        }
+    }
+
+    /// <summary>A tip may have led the player to another activity, or to another difficulty. He fights in the one he came from.</summary>
+    public void ReturnToActivity()
+    {
+        if (_entered.Type is EBattleType.EBT_Activity or EBattleType.EBT_GongFang or EBattleType.EBT_RichCard)
+        {
+            Activities.RestoreBattle(_activity.Id);
+            if (ActivityType == EquipmentActivity)
+            {
+                SYSEquipmentSystem.Instance().m_CurModeType = _activity.Difficulty;
+            }
         }
     }
 
@@ -151,16 +169,25 @@ public partial class SYSBuzhen : Singleton<SYSBuzhen>
 
         if (!_asksBeforeOther)
         {
-            UIBuzhenNew.TakeBack();
+            InOwnActivity(UIBuzhenNew.TakeBack);
             return false;
         }
 
-        UIBuzhenNew.AskToLeave(() =>
+        InOwnActivity(() => UIBuzhenNew.AskToLeave(() =>
         {
             m_bExitConfirm = _asksBeforeOther = false;
             other();
-        });
+        }));
         return true;
+    }
+
+    // The other battle may be one of an activity too, which is the current one by now and has to stay so.
+    private void InOwnActivity(Action leave)
+    {
+        var next = Activities.GetCurrentActivityID();
+        Activities.RestoreBattle(_activity.Id);
+        leave();
+        Activities.RestoreBattle(next);
     }
 
     /// <summary>Something on the field stands or marches differently from what is stored.</summary>

@@ -209,6 +209,7 @@ public partial class UIBuzhenNew : UIScriptBase
         AudioPlayer.Play(AUDIO_TYPE.AT_UI_BGM, Music, true, 1, null);
         ShowAuto();
         ShowRuneNotice();
+        Formation.ReturnToActivity();
 
         // Generals may have been trained meanwhile.
         Formation.RefreshPower();
