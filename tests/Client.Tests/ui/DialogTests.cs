@@ -121,15 +121,59 @@ public sealed class DialogTests : WindowTest
         Tap(nameof(UIMessageBoxInput.m_kBtnInput));
         Press(Key.Space);
         Assert.Equal(["Space", "Enter", "stayed"], _heard);
+    }
 
-        static void Press(Key key)
+    /// <summary>What opens takes the text away or only covers it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_question_that_opens_over_a_text_is_not_answered_by_the_line_that_is_written(bool endsTheText)
+    {
+        Manager.ShowInputUI(null, "Name", "", null, text => _heard.Add(text), null, 1, 9, ERewardType.RT_None, 0, null, true);
+        Tick(3);
+        Tap(nameof(UIMessageBoxInput.m_kBtnInput));
+        GameLoop.Input.Type("W");
+        Tick();
+        Ask();
+        UITextInput.Selection!.Focused = !endsTheText;
+        Hit(Key.E, Key.Space, Key.L, Key.Space, Key.T, Key.Enter);
+        Assert.Empty(_heard);
+
+        // Enter has ended the line.
+        Hit(Key.Enter);
+        Assert.Equal(["yes"], _heard);
+
+        // Without a text no letter delays an answer.
+        UITextInput.Selection?.Focused = false;
+        Ask();
+        Hit(Key.W, Key.Space);
+        Assert.Equal(["yes", "yes"], _heard);
+
+        void Ask()
         {
-            Tick(3);
-            GameLoop.Input.KeyDown(key);
-            Tick(2);
-            GameLoop.Input.KeyUp(key);
-            Tick(3);
+            Manager.ShowConfirmAskUI("In?", "", () => _heard.Add("yes"), () => _heard.Add("no"), "", null);
+            Tick(6);
         }
+
+        static void Hit(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                GameLoop.Input.KeyDown(key);
+                Tick();
+                GameLoop.Input.KeyUp(key);
+                Tick(4);
+            }
+        }
+    }
+
+    private static void Press(Key key)
+    {
+        Tick(3);
+        GameLoop.Input.KeyDown(key);
+        Tick(2);
+        GameLoop.Input.KeyUp(key);
+        Tick(3);
     }
 
     [Theory]

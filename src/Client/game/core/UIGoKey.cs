@@ -9,6 +9,14 @@ namespace Client;
 /// </summary>
 public class UIGoKey : Component
 {
+    /// <summary>
+    /// A space or Enter so soon after a letter belongs to the text, though a window has opened over it or taken its place.
+    /// </summary>
+    private const float PauseInAWord = 1;
+
+    /// <summary>The next letter after such a pause still belongs to that text.</summary>
+    private const float PauseBetweenWords = 2;
+
     private static readonly Key[] _keys = [Key.Space, Key.Enter, Key.PadEnter];
 
     /// <summary>With one of these held, a key is meant for the system: Ctrl and Space change the input method.</summary>
@@ -18,10 +26,14 @@ public class UIGoKey : Component
         Key.RightCommand,
     ];
 
+    private static readonly Key[] _letters = [.. Enum.GetValues<Key>().Where(static key => key is >= Key.A and <= Key.D9)];
+
     private static readonly string[] _golden = ["Button_Yellow_Tex", "Button_SmallYellow_Tex"];
 
     /// <summary>The key was pressed while typing or with a modifier, so letting it go presses no button.</summary>
     private static bool _isElsewhere;
+
+    private static float _wroteAt = float.MinValue;
 
     /// <summary>The button pays. A player who presses a key only wants to go on, so it takes a click.</summary>
     [Layout] public bool pays;
@@ -34,6 +46,7 @@ public class UIGoKey : Component
             {
                 // Enter hit twice at a text's end would answer the question that it has opened.
                 UITouchCamera.main.OrNull()?.BeginRow(UIFinger.OfKeys);
+                _wroteAt = Keys.Released(Key.Space) ? _wroteAt : float.MinValue;
             }
             else
             {
@@ -41,7 +54,15 @@ public class UIGoKey : Component
             }
         }
 
-        _isElsewhere = (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
+        // Without a text, letters mean nothing here.
+        if ((UITextInput.Selection != null || HasWrittenWithin(PauseBetweenWords))
+            && (!string.IsNullOrWhiteSpace(Keys.Typed + Keys.Composed) || Array.Exists(_letters, Keys.Pressed)))
+        {
+            _wroteAt = FrameTime.RealNow;
+        }
+
+        _isElsewhere = HasWrittenWithin(PauseInAWord)
+            || (UITextInput.Selection.OrNull() is { } field && IsFree(field.Owner))
             || Array.Exists(_modifiers, Keys.Held)
             || (_isElsewhere && Array.Exists(_keys, Keys.Held));
     }
@@ -52,6 +73,8 @@ public class UIGoKey : Component
         var mark = Scenes.All<UIGoKey>().FirstOrDefault(static mark => !mark.pays && IsFree(mark.Owner));
         return (mark?.Owner ?? GoldenButton()) is { } button && !Pays(button) && UIFinger.Tap(button, UIFinger.OfKeys) is null;
     }
+
+    private static bool HasWrittenWithin(float seconds) => FrameTime.RealNow - _wroteAt is >= 0 and var since && since < seconds;
 
     private static bool Pays(SceneObject button) =>
         button.Get<UIGoKey>()?.pays ?? button.Get<UICommonButton>() is { IsPriced: true };
