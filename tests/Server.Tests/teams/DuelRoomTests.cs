@@ -165,6 +165,22 @@ public sealed class DuelRoomTests : IDisposable
         Assert.Single(demo.Received, message => message.Id == CHAT_MSG && demo.Read<ChatMsg>(message.Body).iSrcID == Notice);
     }
 
+    /// <summary>The game refuses an invitation by somebody whose power is too far from the player's.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(60_000, false)]
+    public void OnlyBotsInviteWhoseInvitationCanBeAccepted(int ahead, bool isInvited)
+    {
+        using var demo = Enter("demo");
+        _host.As(demo, turn => Reserved.Of(turn.Player).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] =
+            turn.World.Players.Bots.Max(Power.Of) + ahead);
+        Ask(demo, ED_ENTER_ROOM, Number, (int)EDE_CHECK);
+        Pass(10);
+        demo.CatchUp();
+        Assert.Equal(isInvited,
+            demo.Received.Exists(message => message.Id == CHAT_MSG && demo.Read<ChatMsg>(message.Body).iSrcID == Notice));
+    }
+
     [Fact]
     public void AStopEndsTheRoomsAndTellsWhoWasThere()
     {

@@ -14,7 +14,6 @@ public partial class UIChatContentItem : Component
     private const int BubbleMargins = 40, BubbleLining = 50;
     private const int AboveBubble = 70;
     private const int RankedPlaces = 10;
-    private const int LevelsApart = 2;
     private const int Countries = 4;
 
     [Layout] public UIChat m_kPanelChat;
@@ -164,8 +163,7 @@ public partial class UIChatContentItem : Component
         {
             player.ShowDebugInfo("CSVDateConf error");
         }
-        else if (Math.Abs(player.GetZhanliLevel(invitation.iZhanliLevel)
-            - player.GetZhanliLevel(PlayerData.Instance().GetReservedInt32Value(0))) > LevelsApart)
+        else if (!DuelRules.AreMatched(invitation.iZhanliLevel, PlayerData.Instance().GetReservedInt32Value(0)))
         {
             SYSInfoSystem.ToastKey("UI_Inherit_Notice10");
         }

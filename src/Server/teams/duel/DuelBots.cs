@@ -102,7 +102,10 @@ internal static class DuelBots
         // The last one who has invited, and got nobody, goes home.
         Rooms.All(turn.World, DuelRooms.Kind).Where(room => !Rooms.Humans(turn.World, room).Any()).ToList()
             .ForEach(room => Rooms.Leave(turn, room, turn.World.Players.Find(room.Seated.First())!));
-        if (BotFor(turn, Power.Of(turn.Player)) is { } bot)
+
+        // In the end a player is stronger than all bots, and could accept none of their invitations.
+        var power = Power.Of(turn.Player);
+        if (BotFor(turn, power, bot => DuelRules.AreMatched(Power.Of(bot), power)) is { } bot)
         {
             var free = Enumerable.Range(LowestNumber, HighestNumber - LowestNumber)
                 .Where(number => DuelRooms.Find(turn, number) is null).ToArray();
@@ -111,8 +114,8 @@ internal static class DuelBots
         }
     }
 
-    private static Player? BotFor(Turn turn, int power) =>
-        Bots.Near(turn.World, power, 1, turn.Random, bot => Rooms.Of(turn.World, DuelRooms.Kind, bot) is null).FirstOrDefault();
+    private static Player? BotFor(Turn turn, int power, Func<Player, bool> fits) => Bots.Near(turn.World, power, 1, turn.Random,
+        bot => Rooms.Of(turn.World, DuelRooms.Kind, bot) is null && fits(bot)).FirstOrDefault();
 
     // One step a second, so that people come one by one.
     private static void Tend(Turn turn, Room room)
@@ -162,7 +165,7 @@ internal static class DuelBots
 
     private static void Seat(Turn turn, Room room, int seat)
     {
-        if (BotFor(turn, Power.Of(Rooms.Humans(turn.World, room).First())) is { } bot)
+        if (BotFor(turn, Power.Of(Rooms.Humans(turn.World, room).First()), static _ => true) is { } bot)
         {
             Rooms.Sit(turn, room, bot, seat);
         }
