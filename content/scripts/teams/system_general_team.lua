@@ -4,6 +4,7 @@ local hooks = require 'hooks'
 local lists = require 'lists'
 
 local WAIT_SHOWS_AFTER, WAIT_ENDS_AFTER = 0.3, 5
+local GUILDS_YARD = 3 -- its kind of scene
 
 local system = { teams = {}, helpers = {} }
 
@@ -107,8 +108,8 @@ local function close_field()
   if is_in_field then
     is_in_field = false
     cs.MsgBroadcast('MN_BuZhen_Close')
-    if not cs.IsLoadingScene() then
-      -- The player is in the guild's yard, whose way out led back to the formation.
+    if cs.GetSceneType(cs.GetCurScene()) == GUILDS_YARD then
+      -- The player is there or on his way, and its way out led back to the formation.
       formation():ClearBuzhenData()
     end
   end
