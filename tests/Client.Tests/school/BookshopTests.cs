@@ -1,4 +1,5 @@
 using Client.Tests.card_screens;
+using Engine;
 using Shared;
 using Xunit;
 
@@ -51,6 +52,22 @@ public sealed class BookshopTests : CardScreenTest
         TapAndSettle("UITrainingBookStore.m_kBtnHelp");
         Manager.CloseUI(FULLSCREENUI.UI_HELP);
         Rest();
+    }
+
+    /// <summary>Tips lead from there to the shop, whose second box sounds on the channel of the yard's music.</summary>
+    [Fact]
+    public void TheGuildsYardHasItsMusicAgainAfterAVisit()
+    {
+        CheckoutContent.Extend(static (_, kind) => kind == typeof(SoundClip) ? new SoundClip(default, 1000) : null);
+        Play("demo");
+        Game.m_eCurScene = ELevel.LVL_Guild_Day;
+        var music = AudioPlayer.Play(AUDIO_TYPE.AT_Guild, "Audio/UIAudio/Guild/day", true, 1, null)!;
+        Manager.ShowUI(FULLSCREENUI.UI_TrainingBookStore, Shop, 0);
+        Settle();
+        DoubleClick("UITrainingBookStoreItem[1].m_kBtnLock");
+        Assert.False(music.Loop);
+        TapAndSettle("UITrainingBookStore.m_kBtnClose");
+        Assert.Equal((true, true), (music.IsPlaying, music.Loop));
     }
 
     private static int Books() => SysTrainingWarrior.Instance().GetTrainingBookCount();

@@ -36,7 +36,7 @@ public partial class SYSGuild
             return;
         }
 
-        var isDay = Device.Clock.GetLocalNow().Hour is >= 6 and <= 18;
+        var yard = Device.Clock.GetLocalNow().Hour is >= 6 and <= 18 ? ELevel.LVL_Guild_Day : ELevel.LVL_Guild_Night;
         var game = Game.Instance()!;
         if (!dontsave)
         {
@@ -44,9 +44,21 @@ public partial class SYSGuild
         }
 
         AudioPlayer.Stop(AUDIO_TYPE.AT_SCENE_BGM);
-        game.LoadScene(isDay ? ELevel.LVL_Guild_Day : ELevel.LVL_Guild_Night, true, false, 0);
-        AudioPlayer.Play(AUDIO_TYPE.AT_Guild, isDay ? DayMusic : NightMusic, true, 1, null);
+        game.LoadScene(yard, true, false, 0);
+        PlayMusic(yard);
     }
+
+    /// <summary>Begins the yard's tune again after another sound has had its channel.</summary>
+    internal static void BringMusicBack()
+    {
+        if (IsInGuildScene)
+        {
+            PlayMusic(Game.Instance()!.GetCurScene());
+        }
+    }
+
+    private static void PlayMusic(ELevel yard) =>
+        AudioPlayer.Play(AUDIO_TYPE.AT_Guild, yard == ELevel.LVL_Guild_Day ? DayMusic : NightMusic, true, 1, null);
 
     private static void LeaveGuildScene()
     {

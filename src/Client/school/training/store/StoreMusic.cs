@@ -52,6 +52,9 @@ internal sealed class StoreMusic
         if (_hadSceneMusic)
         {
             AudioPlayer.Resume(AUDIO_TYPE.AT_SCENE_BGM);
+
+            // One of the boxes sounds on the channel of the guild's yard.
+            SYSGuild.BringMusicBack();
         }
 
         Array.ForEach(_birds, static bird => bird.OrNull()?.Enabled = true);
