@@ -105,8 +105,10 @@ function system.is_in_field()
 end
 
 local function close_field()
-  if is_in_field then
-    is_in_field = false
+  -- On a slow line the formation for another battle may have come in its place.
+  local has_formation = is_in_field and formation():IsTeamBattleType()
+  is_in_field = false
+  if has_formation then
     cs.MsgBroadcast('MN_BuZhen_Close')
     if cs.GetSceneType(cs.GetCurScene()) == GUILDS_YARD then
       -- The player is there or on his way, and its way out led back to the formation.
