@@ -264,7 +264,7 @@ public sealed class SpecialRuleTests
                 battle.Step();
                 foreach (var (action, _) in Fight.Read(battle))
                 {
-                    if (action is { Type: ActionType.Attack, Value: DamageType.Melee or DamageType.Shot })
+                    if (action.Type == ActionType.Attack && (DamageType.IsNormal(action.Value) || DamageType.IsSpecial(action.Value)))
                     {
                         strikers[action.Actor] = battle.Round;
                     }
