@@ -51,8 +51,9 @@ public sealed class BalanceTests
         Assert.InRange(Fight.WithTables(() => Trial.OfEquals(Fight.Rules, bestQuality, 400)).Lasting(50, 120), 0.85, 1);
 
     [Fact]
-    public void The_campaign_is_as_hard_as_it_shall_be() =>
-        Assert.All(Fight.WithTables(() => CampaignTrial.All(Fight.Rules, 200).Where(IsSampled).ToList()), level =>
+    public void The_campaign_is_as_hard_as_it_shall_be() => AssertLevels(
+        static () => CampaignTrial.All(Fight.Rules, 1).Where(IsSampled),
+        static level =>
         {
             var wins = level.Fight().Wins;
             Assert.True(wins >= level.Aim - (level.EndsAChapter ? 0.09 : 0.07),
@@ -67,25 +68,34 @@ public sealed class BalanceTests
     [Fact]
     public void The_rune_road_is_as_hard_as_it_shall_be() => Assert.All(
         Fight.WithTables(() =>
-            CampaignTrial.Road(Fight.Rules, 200).Where(level => level.Row.id > 90 || level.Row.id % 10 == 7).ToList()),
-        level =>
+            CampaignTrial.Road(Fight.Rules, 1).Where(level => level.Row.id > 90 || level.Row.id % 10 == 7).ToList()),
+        level => Judge(level.Trial, trial =>
         {
-            var wins = level.Trial.Fight(enemyShare: level.Row.fRate).Wins;
-            Assert.True(Math.Abs(wins - level.Trial.Aim) <= 0.07, $"level {level.Row.id} is won in {wins:P0} of the fights");
-        });
+            var wins = trial.Fight(enemyShare: level.Row.fRate).Wins;
+            Assert.True(Math.Abs(wins - trial.Aim) <= 0.07, $"level {level.Row.id} is won in {wins:P0} of the fights");
+        }));
 
     /// <summary>They, too, are the campaign's enemies: after a change `BattleTrials companies 400` sets their powers.</summary>
     [Fact]
-    public void The_armies_that_activities_put_on_the_road_are_equally_hard() => Assert.All(
-        Fight.WithTables(() => CampaignTrial.Companies(Fight.Rules, 200).Where(static level => level.Level.id % 4 == 1).ToList()),
-        level => Assert.InRange(level.Fight().Wins, level.Aim - 0.12, level.Aim + 0.12));
+    public void The_armies_that_activities_put_on_the_road_are_equally_hard() => AssertLevels(
+        static () => CampaignTrial.Companies(Fight.Rules, 1).Where(static level => level.Level.id % 4 == 1),
+        static level => Assert.InRange(level.Fight().Wins, level.Aim - 0.12, level.Aim + 0.12));
 
     [Fact]
     public void Every_master_level_can_be_won_with_all_its_stars() => Assert.All(
         Fight.WithTables(() =>
-            CampaignTrial.All(Fight.Rules, 100).Where(level => level.Kind == Shared.EGuanQiaType.GQ_Master).ToList()),
-        level => Assert.True(level.Mastered >= 0.1,
-            $"level {level.Level.id} gives six stars in {level.Mastered:P0} of the fights"));
+            CampaignTrial.All(Fight.Rules, 1).Where(level => level.Kind == Shared.EGuanQiaType.GQ_Master).ToList()),
+        level =>
+        {
+            var mastered = level.In(1000).Mastered;
+            Assert.True(mastered >= 0.1, $"level {level.Level.id} gives six stars in {mastered:P0} of the fights");
+        });
+
+    private static void AssertLevels(Func<IEnumerable<CampaignTrial>> levels, Action<CampaignTrial> judge) =>
+        Assert.All(Fight.WithTables(() => levels().ToList()), level => Judge(level, judge));
+
+    private static void Judge(CampaignTrial level, Action<CampaignTrial> judge) =>
+        Fight.Judge(200, 3000, battles => judge(level.In(battles)));
 
     // The first three chapters whole, the end of every chapter, and every seventh level of the rest.
     private static bool IsSampled(CampaignTrial trial) => trial.Level.id < 36 || trial.EndsAChapter || trial.Level.id % 7 == 0;

@@ -1,6 +1,8 @@
 using Battle;
+using BattleTrials;
 using Server;
 using Shared;
+using Xunit;
 
 namespace Battle.Tests;
 
@@ -42,8 +44,8 @@ internal static class Fight
 
     /// <summary>Five of any arm, tactic, skill, talents and rage.</summary>
     public static Fighter[] Draw(Random random, int strength = 500) =>
-        [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), strength, Pick(Skills, random), random.Next(1, 10),
-            [Pick(Passives, random), Pick(Passives, random)], random.Next(-4, 5)))];
+        [.. Enumerable.Range(0, 5).Select(_ => new Fighter(random.Next(3), strength, PickId(Skills, random), random.Next(1, 10),
+            [PickId(Passives, random), PickId(Passives, random)], random.Next(-4, 5)))];
 
     /// <summary>Reads the game's tables on the caller's thread.</summary>
     public static T WithTables<T>(Func<T> read)
@@ -52,7 +54,19 @@ internal static class Fight
         return read();
     }
 
+    /// <summary>Chance moves the result of few battles. If they show a fault, many battles decide.</summary>
+    public static void Judge(int few, int many, Action<int> judge)
+    {
+        if (Record.Exception(() => judge(few)) is not null)
+        {
+            judge(many);
+        }
+    }
+
     public static T Pick<T>(T[] items, Random random) => items[random.Next(items.Length)];
+
+    /// <summary>A new skill or talent joins some battles and leaves all others as they are.</summary>
+    public static int PickId(int[] ids, Random random) => ids.MinBy(GameArmies.Order(random));
 
     /// <summary>
     /// Gives each side two pieces of equipment; the same seed with the other side first gives the battle turned round.

@@ -163,12 +163,12 @@ public sealed class RuleTests
                 };
                 var id = battle.AddWarrior(setup with
                 {
-                    Skill = Fight.Pick(Fight.Skills, random),
+                    Skill = Fight.PickId(Fight.Skills, random),
                     Quality = 6,
                     Specialization = random.Next(5),
                     Jiangli = (int)Any(),
                 });
-                battle.AddPassive(id, Fight.Pick(Fight.Passives, random), false);
+                battle.AddPassive(id, Fight.PickId(Fight.Passives, random), false);
                 battle.AddPassiveValue(id, random.Next(80), (int)Any());
             }
 
@@ -242,7 +242,7 @@ public sealed class RuleTests
                 Assert.NotEmpty(targets);
                 break;
             case ActionType.Charge:
-                Assert.Contains(targets[0].Id, _charges);
+                Assert.True(_charges.Contains(targets[0].Id), $"skill {targets[0].Id} charges and has no row in CSVUnitSkillCharge");
                 Assert.InRange(targets[0].Part, 0, targets[0].Param);
                 break;
             case ActionType.Summon:

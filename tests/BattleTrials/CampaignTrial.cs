@@ -23,6 +23,7 @@ internal sealed class CampaignTrial
     private const float ShareOfTheFirst = 0.4f;
 
     private readonly RuleSet _rules;
+    private readonly int _power;
     private readonly TrialArmy _enemy;
     private readonly TrialArmy[] _players;
     private readonly List<TrialWarrior> _guests;
@@ -31,14 +32,13 @@ internal sealed class CampaignTrial
     /// <param name="heeded">Whether they heed a lesson's adviser.</param>
     public CampaignTrial(RuleSet rules, CSVLevel.Item level, int battles, int power = 0, bool heeded = true)
     {
-        power = power > 0 ? power : level.nStandardZhanli;
+        _power = power = power > 0 ? power : level.nStandardZhanli;
         (_rules, _enemy, _guests, Level) = (rules, GameArmies.Of(level), GameArmies.Guests(level), level);
         var random = new Random(level.id);
         var firsts =
             CSVFirstCard.Instance().m_kItems.Values.Select(offer => CSVCard.Instance().GetItem(offer.nCardID)!).ToArray();
         var least = 2 + _powersOfBetterGenerals.Count(better => power >= better);
-        var common = GameArmies.Generals().Where(card => card.nQuality >= least && card.nQuality <= least + 2)
-            .ToLookup(card => card.nMiliType);
+        var common = GameArmies.Generals().Where(card => card.nQuality >= least && card.nQuality <= least + 2).ToList();
         var count = Kind == GQ_Normal && level.nSectionID < _commanders.Length ? _commanders[level.nSectionID] : 5;
         var cardLevel = GameArmies.Enemies(level).First().nCardLevel;
         _players =
@@ -53,10 +53,9 @@ internal sealed class CampaignTrial
         }
 
         // The first level is fought by the general that the player has just chosen.
-        CSVCard.Item[] Generals(int player) => count == 1
+        List<CSVCard.Item> Generals(int player) => count == 1
             ? [firsts[player % firsts.Length]]
-            : [.. _lineUps[player % _lineUps.Length].Take(count)
-                .Select(arm => common[arm].ElementAt(random.Next(common[arm].Count())))];
+            : GameArmies.Draw(_lineUps[player % _lineUps.Length].Take(count), common, random);
 
         // The general who was chosen first leads in every line-up, whatever his arm. A player who heeds the adviser adds two
         // fresh recruits of the right arm; a wrong line-up has nobody of it.
@@ -65,14 +64,8 @@ internal sealed class CampaignTrial
             var leaders = firsts.Where(card => heeded || card.nMiliType != Hunter).ToList();
             var first = leaders[player % leaders.Count];
             int[] arms = heeded ? [Hunter, Hunter, MainArm, Prey] : [MainArm, Prey, MainArm, Prey];
-            var army = new List<CSVCard.Item> { first };
-            foreach (var arm in arms.Take(count - 1))
-            {
-                var free = common[arm].Where(card => card.nQuality == least && !army.Contains(card)).ToList();
-                army.Add(free[random.Next(free.Count)]);
-            }
-
-            var own = GameArmies.Of(army, cardLevel);
+            var recruits = common.Where(card => card.nQuality == least && card != first);
+            var own = GameArmies.Of([first, .. GameArmies.Draw(arms.Take(count - 1), recruits, random)], cardLevel);
             return own with { Warriors = own.Warriors.ConvertAll(warrior => warrior.Scaled(PowerOf(warrior) / 2 / warrior.Strength)) };
 
             float PowerOf(TrialWarrior warrior) => warrior.Setup.CsvId == first.id ? power * ShareOfTheFirst
@@ -100,6 +93,9 @@ internal sealed class CampaignTrial
     };
 
     public double? OwnAim { get; init; }
+
+    /// <summary>The same level in another number of battles.</summary>
+    public CampaignTrial In(int battles) => new(_rules, Level, battles, _power) { OwnAim = OwnAim };
 
     /// <summary>The share of fights in which an army of half as much power again gets every star, and so may sweep.</summary>
     public double Mastered =>

@@ -129,10 +129,10 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     public double With(CSVCard.Item general, CSVCard.Item[] companions)
     {
         var random = new Random(seed + general.id);
-        var others = Comrades(general).Except(companions).ToArray();
+        var free = Comrades(general).Except(companions).ToList();
         return new Trial(rules, Enumerable.Range(0, (battles + 1) / 2).SelectMany(_ =>
         {
-            random.Shuffle(others);
+            var others = GameArmies.Shuffled(free, random);
             return Enumerable.Repeat((Army([.. companions, others[0]]), Army(others[..(companions.Length + 1)])), 2);
         })).Wins;
 
@@ -144,7 +144,7 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     {
         var random = new Random(general.id);
         var (rough, own) = (new ChoiceTrial(rules, battles / 5), Comrades(general).Where(card => card.nCountry == general.nCountry).ToArray());
-        return Enumerable.Range(0, 40).Select(_ => random.GetItems(own, 3))
+        return Enumerable.Range(0, 40).Select(_ => GameArmies.Shuffled(own, random)[..3])
             .Where(static three => three.SelectMany(static card => card.arrTroopID.Where(static id => id > 0).Distinct()).CountBy(static id => id).All(static person => person.Value == 1))
             .OrderByDescending(three => rough.With(general, three)).Take(6)
             .MaxBy(three => With(general, three))!;
@@ -197,10 +197,9 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
         var random = new Random(skill.Key);
         var armies = Enumerable.Range(0, (battles + 1) / 2).Select(_ =>
         {
-            var owner = random.GetItems([.. skill], 1)[0];
-            var others = GameArmies.Generals().Where(card => card != owner && Math.Abs(card.nQuality - owner.nQuality) <= 1).ToArray();
-            random.Shuffle(others);
-            var army = GameArmies.Of([owner, .. others[..4]], Level);
+            var owner = GameArmies.Shuffled(skill, random)[0];
+            var others = GameArmies.Generals().Where(card => card != owner && Math.Abs(card.nQuality - owner.nQuality) <= 1);
+            var army = GameArmies.Of([owner, .. GameArmies.Shuffled(others, random)[..4]], Level);
             return (With: Holding(skill.Key), Without: Holding(0));
 
             TrialArmy Holding(int held) => army.With(setup => setup.CsvId == owner.id ? setup with { Skill = held } : setup);
@@ -214,10 +213,10 @@ internal sealed class ChoiceTrial(RuleSet rules, int battles, int seed = 0)
     private Trial Fight(int[] own, int[] foe, float strength = 1, (int Arm, int Tactic)? tactic = null)
     {
         var random = new Random(1);
-        var byArm = GameArmies.Generals().Where(static card => card.nQuality is 3 or 4).ToLookup(static card => card.nMiliType);
+        var generals = GameArmies.Generals().Where(static card => card.nQuality is 3 or 4).ToList();
         return new(rules, Enumerable.Range(0, battles).Select(_ => (Draw(own, tactic), Draw(foe, null).Stronger(strength))));
 
         TrialArmy Draw(int[] arms, (int Arm, int Tactic)? tactic) =>
-            GameArmies.Of([.. arms.Select(arm => random.GetItems([.. byArm[arm]], 1)[0])], Level, tactic).WithPower(10_000);
+            GameArmies.Of(GameArmies.Draw(arms, generals, random), Level, tactic).WithPower(10_000);
     }
 }

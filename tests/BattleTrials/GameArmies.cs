@@ -27,13 +27,41 @@ internal static class GameArmies
         select General(placed.Item, level, otherTactic is var (arm, tactic) && arm == placed.Item.nMiliType ? tactic : UsualTactic(placed.Item.nMiliType),
             row.Key ? BackRow : FrontRow, (placed.Index - ((row.Count() - 1) / 2f)) * Abreast)]);
 
-    /// <summary>Five generals of any arm, of three qualities that follow each other, at any level that these reach.</summary>
-    public static TrialArmy Draw(Random random, int best)
+    /// <summary>
+    /// An order by chance in which every id has its own place: a new general joins some armies and leaves all others as they are.
+    /// </summary>
+    public static Func<int, ulong> Order(Random random)
     {
-        var generals = Generals().Where(card => card.nQuality <= best && card.nQuality >= best - 2).ToArray();
-        random.Shuffle(generals);
-        return Of(generals[..5], 1 + (25 * (best - 3)) + random.Next(25));
+        var draw = (ulong)random.Next() << 32;
+        return id =>
+        {
+            // Mixes the bits, so that the places of neighbouring ids have nothing to do with each other.
+            var place = draw | (uint)id;
+            place = (place ^ (place >> 30)) * 0xBF58476D1CE4E5B9;
+            place = (place ^ (place >> 27)) * 0x94D049BB133111EB;
+            return place ^ (place >> 31);
+        };
     }
+
+    /// <summary>These generals, in an order by chance.</summary>
+    public static CSVCard.Item[] Shuffled(IEnumerable<CSVCard.Item> generals, Random random)
+    {
+        var order = Order(random);
+        return [.. generals.OrderBy(card => order(card.id))];
+    }
+
+    /// <summary>One general for each of these arms, nobody twice.</summary>
+    public static List<CSVCard.Item> Draw(IEnumerable<int> arms, IEnumerable<CSVCard.Item> generals, Random random)
+    {
+        var free = Shuffled(generals, random).GroupBy(static card => card.nMiliType)
+            .ToDictionary(static arm => arm.Key, static arm => new Queue<CSVCard.Item>(arm));
+        return [.. arms.Select(arm => free[arm].Dequeue())];
+    }
+
+    /// <summary>Five generals of any arm, of three qualities that follow each other, at any level that these reach.</summary>
+    public static TrialArmy Draw(Random random, int best) =>
+        Of(Shuffled(Generals().Where(card => card.nQuality <= best && card.nQuality >= best - 2), random)[..5],
+            1 + (25 * (best - 3)) + random.Next(25));
 
     /// <summary>The rows of a level's enemies, in the order of its strategy.</summary>
     public static IEnumerable<CSVLevelWarriors.Item> Enemies(CSVLevel.Item level) =>
