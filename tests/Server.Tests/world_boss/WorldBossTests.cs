@@ -195,7 +195,7 @@ public sealed class WorldBossTests : IDisposable
     [Fact]
     public void EachTownAndAltarThatIsHeldAddsDamage() => _host.World.Ask(static turn =>
     {
-        const int Power = 30_000, Armies = 12, Seeds = 8;
+        const int Power = 30_000, Armies = 40, Seeds = 16;
         const double Least = 1.02;
         var (cities, armies) = (CSVGlobalBossCity.Instance(), Bots.Near(turn.World, Power, Armies));
         foreach (var (target, helpers) in
