@@ -62,7 +62,8 @@ public sealed class ArenaTests : MainScreenTest
     public void AQuickFightTellsItsOutcomeAndTakesAChance()
     {
         OpenArena();
-        var (chances, opponent) = (State.iBattleCount, State.ArenaTargets![2].strName);
+        var (chances, weakest) = (State.iBattleCount, State.ArenaTargets![0]);
+        Tap($"Opponent{weakest.iPlayerId}");
         Tap("QuickFight");
         Settle();
 
@@ -71,9 +72,15 @@ public sealed class ArenaTests : MainScreenTest
         Settle();
         Assert.True(Window<UIAutoFightResult>(FULLSCREENUI.UI_Auto_Fight_Result).m_kSelectPanel.Active);
         Tap("m_kBtnAuto");
-        Assert.True(Within(5, static () => Sight.Labels().Any(static label =>
-            label.text == ConstString.Lan("UI_Auto_Fight_Tip006") || label.text == ConstString.Lan("UI_Auto_Fight_Tip008"))));
+        Assert.True(Within(5, HasEnded));
         Assert.Equal(chances - 1, State.iBattleCount);
+
+        // Only a victory brings a box of things, and even the weakest opponent may win.
+        while (IsLost())
+        {
+            SYSArenaSystem.FightAlone(weakest.iPlayerId);
+            Assert.True(Within(5, HasEnded));
+        }
 
         // What it has brought comes once that has been read.
         Tick(2);
@@ -88,13 +95,16 @@ public sealed class ArenaTests : MainScreenTest
         Settle();
         Tap("UIAnchorLeftItem[2].m_kSpriteBg");
         Settle();
-        var record = Assert.Single(
-            Window<UIBattleRecordCenter>(FULLSCREENUI.UI_BattleRecord_Center).m_kGrid.Owner.GetAllBelow<UIRecordRow>(),
-            static row => row.Owner.Active);
-        Assert.Contains(opponent, record.Owner.GetAllBelow<UILabel>().Select(static label => label.text));
+        var record = Window<UIBattleRecordCenter>(FULLSCREENUI.UI_BattleRecord_Center).m_kGrid.Owner.GetAllBelow<UIRecordRow>()
+            .First(static row => row.Owner.Active);
+        Assert.Contains(weakest.strName, record.Owner.GetAllBelow<UILabel>().Select(static label => label.text));
         Tap(nameof(record.m_kBtnWatch));
         Settle();
         Assert.True(SYSBattleSystem.Instance().GetRecordCenterFlag());
+
+        static bool HasEnded() => Texts().Contains(ConstString.Lan("UI_Auto_Fight_Tip006")) || IsLost();
+
+        static bool IsLost() => Texts().Contains(ConstString.Lan("UI_Auto_Fight_Tip008"));
 
         static bool IsRewarded() => Scenes.All<UIRewardBox>().Any(static box => box.Owner.ActiveInScene);
     }

@@ -140,11 +140,13 @@ public sealed class GeneralTeamTests : MainScreenTest
         Tap("Found");
         Settle();
         Assert.False(HasTalk());
+        Tick(9 * SecondsOfFrames, 0.02f);
         var team = SYSBuzhen.Instance().GetGeneralTeamMyTeam()!;
         Assert.NotEqual(first.iLevel, team.iLevel);
 
-        // A warden at one's side is worth a question.
-        team.kMembers!.Add(new TeamMember { iPos = 1, kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } });
+        // A warden at one's side is worth a question. All sellswords have come: the server tells of no more, and so not of a team
+        // without him.
+        team.kMembers![^1] = new TeamMember { iPos = 2, kPlayerBase = new GlobalPlayer { iPlayerId = 7, strName = "Ru" } };
         Receive(ProtocolType.SC_TEAM, new TeamInfo { iType = 1, iOpType = (int)ETeamOperation.Own, kTeams = [team] });
         Tap("Shut");
         Settle();

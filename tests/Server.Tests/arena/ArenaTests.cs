@@ -17,6 +17,17 @@ public sealed class ArenaTests : DemoTest
     [Fact]
     public void AFightCostsAChanceAndIsScoredOnceEvenAfterAStop()
     {
+        // All bots are as strong as he is, or a tenth or a fifth stronger or weaker.
+        _host.As(_demo, static turn =>
+        {
+            foreach (var (place, bot) in turn.World.Players.Bots.Index())
+            {
+                Reserved.Of(bot).Int32Data![(int)EReservedData32Type.RDT32_Zhanli_Max] =
+                    Power.Of(turn.Player) / 10 * (8 + (place % 5));
+            }
+        });
+        _demo.Send(ProtocolType.CS_ARENA_FIND_TARGET, 0);
+        _demo.CatchUp();
         var target = State.ArenaTargets![0];
         Assert.Equal([1, 2, 2, 2, 3], State.ArenaTargets.Select(static offered => offered.iPlayerType));
         _demo.Send(ProtocolType.CS_ARENA_DO_BATTLE, 0);

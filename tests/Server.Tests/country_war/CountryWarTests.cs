@@ -798,13 +798,13 @@ public sealed class CountryWarTests : IDisposable
     [Fact]
     public void AHumansCityIsRaidedOnceInAWar()
     {
-        // In this hour his country is the weak one, and would have no city left to raid.
-        _clock.Now += TimeSpan.FromHours(1);
         using var demo = GameClient.Enter(_host, "demo");
         demo.Command("phase countries war");
         Join(demo);
 
-        // The raiders' strength is spent in their country's next siege.
+        // Nobody marches: his country might lose all its cities, and a siege would spend the raiders' strength.
+        _host.World.Ask(static turn => CountryWar.Mode.Advance(turn).state.soldiers.Values.Where(static man => man.own is null)
+            .ToList().ForEach(static man => man.team = int.MaxValue));
         List<int> raids = [];
         var before = 0;
         for (var end = _clock.Now.AddMinutes(41); _clock.Now < end;)

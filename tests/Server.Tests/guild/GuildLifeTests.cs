@@ -79,13 +79,15 @@ public sealed class GuildLifeTests : IDisposable
         Assert.Empty(_early.Last<SCReqGuildApplicants>(SC_GUILD_APPLICANTS).applicants ?? []);
         Assert.Equal((3u, 0), (Own(_early).mem_count, Applicants().Count));
 
+        // Gifts make the guild larger now and then.
+        List<int> free = [];
         for (var wait = 0; wait < 40; wait++)
         {
             Pass(100);
+            _host.As(_early, turn => free.Add(Guilds.Own(turn).LevelRow!.nMemCount - Guilds.Own(turn).members!.Count));
         }
 
-        _host.As(_early, static turn =>
-            Assert.Equal(Guilds.Own(turn).LevelRow!.nMemCount - Kept, Guilds.Own(turn).members!.Count));
+        Assert.Equal(Kept, free.Min());
     }
 
     [Fact]
@@ -259,7 +261,8 @@ public sealed class GuildLifeTests : IDisposable
         var first = _early.Last<SCReqGuildMemberList>(SC_GUILD_MEMBER_LIST).members![0];
         Assert.Equal((early, 2u), (first.uid, first.title));
 
-        // When a master is gone, the next one takes over without being asked.
+        // When a master is gone, the next one takes over without being asked: the vice master who has given most.
+        _host.As(demo, static turn => Guilds.Own(turn).Member(turn.Player.Id)!.total_contribution = int.MaxValue);
         _host.As(_early, static turn => Guilds.Remove(turn, Guilds.Own(turn), turn.Player.Id));
         _host.As(demo, ReadsOfIt);
 

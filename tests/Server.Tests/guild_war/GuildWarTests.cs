@@ -55,6 +55,9 @@ public sealed class GuildWarTests : IDisposable
         using var demo = GameClient.Enter(_host, "demo");
         Enter(demo, "battle");
 
+        // Nobody marches, since a fight would keep him on the map.
+        _host.As(demo, static turn => Field(turn).Map.fighters.ForEach(static fighter => fighter.thinks = long.MaxValue));
+
         // The town that he comes from may ask a moment later.
         demo.Send(request, new GameEvent { intparam = [4] });
         _clock.Now += TimeSpan.FromMinutes(4);
