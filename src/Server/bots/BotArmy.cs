@@ -23,24 +23,28 @@ internal sealed class BotArmy
     // The powers from which generals and weapons are of the next quality.
     private static readonly int[] _qualitiesFrom = [0, 400, 1500, 3000, 9000, 35000];
 
+    private readonly World _world;
     private readonly Player _bot;
+    private readonly Random _chance;
     private readonly List<(OneCard Card, OneMagicWeapon? Weapon)> _generals = [];
     private readonly int _lastLevel = CSVCardLevel.Instance().m_kItems.Keys.Max();
     private readonly int _lastEnhancement = CSVMagicWeaponEnhance.Instance().m_kItems.Keys.Max();
     private readonly int _lastStrengthening = CSVMagicWeaponStrengthen.Instance().m_kItems.Keys.Max();
 
-    private BotArmy(Player bot) => _bot = bot;
+    // An army has its own chance, so that nothing else in a new world depends on which generals there are.
+    private BotArmy(World world, Player bot) =>
+        (_world, _bot, _chance) = (world, bot, new Random(ServerClock.SeedOf(world, "army", bot.Id)));
 
     /// <summary>Its first plan also defends, in every battle type.</summary>
-    public static void Arm(Player bot, int power, Random random)
+    public static void Arm(World world, Player bot, int power)
     {
         bot.Remove<SCDataCards>();
         bot.Remove<SCDataMagicWeapons>();
         bot.Remove<Troops>();
         bot.Remove<ReservedDataAsset>();
         bot.Remove<SCItemAssets>();
-        var army = new BotArmy(bot);
-        army.Recruit(power, random);
+        var army = new BotArmy(world, bot);
+        army.Recruit(power);
         army.GrowTo(power);
         Power.Record(bot);
     }
@@ -57,16 +61,16 @@ internal sealed class BotArmy
             : 0;
     }
 
-    private void Recruit(int power, Random random)
+    private void Recruit(int power)
     {
         var best = _qualitiesFrom.Count(from => power >= from);
-        var generals = CSVCard.Instance().m_kItems.Values
-            .Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 1)
-            .ToArray();
-        random.Shuffle(generals);
 
-        // The two forms of one general don't stand side by side. The strongest bots let their best ones lead.
-        var free = new Queue<CSVCard.Item>(generals.OrderByDescending(card => power >= FirstWithRunes ? card.nQuality : 0)
+        // The two forms of one general don't stand side by side. The strongest bots let their best ones lead. Each general has his
+        // own place in the order, whoever else there is: a new one joins some armies and leaves the others as they are.
+        var free = new Queue<CSVCard.Item>(CSVCard.Instance().m_kItems.Values
+            .Where(card => card is { nOnlyAvatar: 0, nUncommon: 0 } && card.nQuality <= best && card.nQuality >= best - 1)
+            .OrderByDescending(card => power >= FirstWithRunes ? card.nQuality : 0)
+            .ThenBy(card => ServerClock.SeedOf(_world, $"army {_bot.Id}", card.id))
             .DistinctBy(card => card.arrTroopID[0]));
         var troops = Troops.Of(_bot).InUse.troops!;
         foreach (var troop in troops.Take(1 + (power / PowerPerCommander)))
@@ -75,7 +79,7 @@ internal sealed class BotArmy
             var fitting = CSVMagicWeapon.Instance().m_kItems.Values
                 .Where(row => row.nQuality == best && general.arrWeaponType.Contains(row.nType)).ToArray();
             var weapon = power >= FirstWithWeapons && fitting.Length > 0
-                ? Weapons.Put(_bot, random.One(fitting).id, random)
+                ? Weapons.Put(_bot, _chance.One(fitting).id, _chance)
                 : null;
             weapon?.bJueXing = power >= FirstWithFollowers;
             (troop.commandercardguid, troop.magicweaponguid) = (Enlist(general, weapon), weapon?.guid ?? 0);
@@ -102,10 +106,10 @@ internal sealed class BotArmy
         int Follower() => free.TryDequeue(out var general) ? Enlist(general, null) : 0;
     }
 
-    // As good as its kind gets. The bot has its own random numbers, so that this doesn't change the players' luck in a new world.
+    // As good as its kind gets.
     private int Rune(CSVRune.Item row)
     {
-        var rune = Runes.Put(_bot, row.id, new Random(_bot.Id));
+        var rune = Runes.Put(_bot, row.id, _chance);
         Runes.Values(rune, ITEM_ATTR_GROUP.EITEM_MAIN_ATTR).ForEach(main => main.value = RuneRules.Cap(main.key, row.nQuality));
         return rune.iGuid;
     }

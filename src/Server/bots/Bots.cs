@@ -78,7 +78,7 @@ internal static class Bots
         foreach (var (bot, power) in bots.Zip(Ladder(bots.Count)).Where(pair => pair.First.Look<Rung>().power != pair.Second))
         {
             bot.Part<Rung>().power = power;
-            BotArmy.Arm(bot, power, turn.Random);
+            BotArmy.Arm(turn.World, bot, power);
             bot.User.avatarInfo = Portrait(bot, bot.Face.avatarmodel, turn.Random);
         }
 

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.RegularExpressions;
 using Shared;
 using velmorprotocol;
 using Xunit;
@@ -37,6 +39,33 @@ public sealed class BotTests
                 .Count(pair => Fights.Run(turn, Fights.Set(turn, EBattleType.EBT_Arena_PVP, pair.First, pair.Second)).Won);
             Assert.InRange(wins, 160, 175);
         });
+    }
+
+    [Fact]
+    public void ANewGeneralJoinsSomeArmiesAndChangesNothingElseInANewWorld()
+    {
+        const string Card = "CSVCard.csv", Model = "406", New = "90406";
+        var cards = Encoding.UTF8.GetString(ServerTables.Read(Card)!);
+        var row = cards.Split('\n').First(static line => line.StartsWith($"{Model},", StringComparison.Ordinal));
+        var more = Encoding.UTF8.GetBytes($"{cards.TrimEnd()}\n{Regex.Replace(row, $@"\b{Model}\b", New)}\n");
+        var ((armies, chance), (others, sameChance)) =
+            (Begin(ServerTables.Read), Begin(file => file == Card ? more : ServerTables.Read(file)));
+        Assert.Equal(chance, sameChance);
+        Assert.All(armies.Zip(others).Where(static army => !army.Second.Contains(New)),
+            static army => Assert.Equal(army.First, army.Second));
+        Assert.InRange(others.Count(static army => army.Contains(New)), 1, armies.Length / 2);
+
+        static (string[] Armies, int Chance) Begin(Func<string, byte[]?> tables)
+        {
+            (string[], int) begun = default;
+            using var host = TestHost.Start(options => options with { Tables = tables });
+            host.World.Ask(turn => begun =
+            (
+                [.. turn.World.Players.Bots.Select(static bot => string.Join(' ', Cards.Of(bot).cards!.Select(static card => card.cardID)))],
+                turn.Random.Next()
+            ));
+            return begun;
+        }
     }
 
     [Fact]

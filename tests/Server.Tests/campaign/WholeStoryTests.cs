@@ -16,31 +16,14 @@ public sealed class WholeStoryTests : IDisposable
     public WholeStoryTests()
     {
         _client = GameClient.Enter(_host, "early");
-        _client.Command("army 7");
-        _client.CatchUp();
         _host.As(_client, turn =>
         {
             var levels = Campaign.Of(turn.Player);
             (levels.normalopen, levels.normalstars) = ([1], []);
             Story.Of(turn.Player).finishedtaskid = 0;
 
-            // Sweeps bring more generals than this full bag could take.
-            HashSet<int> army = [.. Troops.Of(turn.Player).InUse.troops!.SelectMany(static troop =>
-                new[] { troop.commandercardguid, troop.xianfengcardguid, troop.junshicardguid, troop.fujiangcardguid })];
-            Cards.Of(turn.Player).cards!.RemoveAll(card => !army.Contains(card.guid));
-
-            // Shining stars at their best: stronger than the last level asks, whichever generals chance has given him.
-            var stars = CSVCard.Instance().m_kItems.Values
-                .Where(static row => row is { nType: (int)ECardType.CT_Normal, nQuality: (int)ECardQuality.CQ_ShiningStar });
-            foreach (var (card, star) in Cards.Of(turn.Player).cards!.Zip(stars))
-            {
-                (card.cardID, card.cardAdvLevel) = (star.id, 0);
-                card.caredLevel = CSVCardLevel.Instance().m_kItems.Keys.Max();
-                card.arrStoneLevel = [.. Enumerable.Repeat(CardStones.LastLevel, CardStones.Types)];
-                card.arrStoneStar = [.. Enumerable.Repeat(CardStones.LastStar, CardStones.Types)];
-            }
-
-            Power.Record(turn.Player);
+            // As strong as an army gets, which is enough for the last level.
+            BotArmy.Arm(turn.World, turn.Player, int.MaxValue);
         });
     }
 
