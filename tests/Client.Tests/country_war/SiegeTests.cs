@@ -138,6 +138,25 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
+    public void InTheMeleeNoNamePassesOverAnother()
+    {
+        var siege = Attack();
+        siege.fromCreatures = [Man(Me, 0, 90, 40, 10_000), .. Enumerable.Range(30, 12).Select(static man =>
+            Man(man, man % 3, 60 + (man % 5 * 12), (man * 7 % 60) - 30, 9000))];
+        Begin(siege);
+        Until(() => Hud.m_kHPObj.Active);
+        for (var ticks = 0; ticks < 1500; ticks++)
+        {
+            Tick(1, Step);
+            var names = Scenes.All<UICupCountryHPItem>().Where(static bar => bar.m_kName.ActiveInScene)
+                .Select(static bar => ScreenRoom.Around(
+                    (bar.Transform.LocalPosition + bar.m_kName.Transform.LocalPosition).AsVector2(), new Vector2(bar.NameWidth, 34)))
+                .ToList();
+            Assert.All(names, name => Assert.Single(names, other => other.Intersect(name) is { Width: > 1, Height: > 1 }));
+        }
+    }
+
+    [Fact]
     public void WhoeverLeavesSeesTheResultSoonAndItIsTheSame()
     {
         var siege = Attack();

@@ -10,8 +10,9 @@ public partial class UICupCountryHPMgr
 
     private readonly List<Rect> _names = [];
 
-    /// <summary>Where these names are shown while they move there.</summary>
-    private readonly List<Rect> _shown = [];
+    /// <summary>Their troops, and where they are shown while they move to their places.</summary>
+    private readonly List<(UICupCountryHPItem Item, Rect Place, Rect Shown)> _shown = [];
+
     private readonly ScreenRoom _room = new();
 
     protected override void OnAfterFrame()
@@ -39,15 +40,37 @@ public partial class UICupCountryHPMgr
 
             place = _room.Settle(place, size, _names);
             _names.Add(ScreenRoom.Around(place, size));
+            _shown.Add((item, _names[^1], default));
             _names.Sort(static (one, other) => one.Y.CompareTo(other.Y));
-            var shown = ScreenRoom.Around(anchor + item.MoveName(place - anchor), size);
-            if (_shown.Exists(other => other.Intersect(shown) is { Width: > 0, Height: > 0 }))
+            Show(_shown.Count - 1, false);
+        }
+    }
+
+    // Where a name would pass over another, both stand at their places at once.
+    private void Show(int name, bool atOnce)
+    {
+        var (item, place, _) = _shown[name];
+        var anchor = item.Transform.LocalPosition.AsVector2();
+        var way = anchor + item.MoveName(place.Centre - anchor, atOnce);
+        var shown = atOnce ? place : ScreenRoom.Around(way, new Vector2(place.Width, place.Height));
+        _shown[name] = (item, place, shown);
+        for (var other = 0; other < _shown.Count; other++)
+        {
+            if (other == name || _shown[other].Shown.Intersect(shown) is not { Width: > 0, Height: > 0 })
             {
-                // One would otherwise pass over the other.
-                shown = ScreenRoom.Around(anchor + item.MoveName(place - anchor, true), size);
+                continue;
             }
 
-            _shown.Add(shown);
+            if (!atOnce)
+            {
+                Show(name, true);
+                return;
+            }
+
+            if (_shown[other].Shown != _shown[other].Place)
+            {
+                Show(other, true);
+            }
         }
     }
 }
