@@ -202,7 +202,7 @@ public sealed class GameActivityTests : DemoTest
         _demo.Send(ProtocolType.CS_ACTIVITY_EVENT, Yellow, 2);
         var battle = _demo.Fight(_host, report: false);
         Assert.Equal(125, battle.iparam![2]);
-        (battle.bWin, battle.iround) = (false, battle.iround / 2);
+        (battle.bWin, battle.iround) = (false, battle.iround * 2 / 5);
         _demo.Send(ProtocolType.CS_REAL_BATTLE_INFO, battle);
         var half = battle.battledata!.defence!.warriors!.Sum(static enemy => enemy.nTroops) / 2;
         Assert.InRange(Own().nKilledWarriors, 1, half - 1);

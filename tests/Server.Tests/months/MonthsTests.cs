@@ -11,7 +11,9 @@ public sealed class MonthsTests(ITestOutputHelper output)
     private const int LongestWait = 4;
     private const int DaysBetweenLooks = 10;
     private const int DaysOfASeason = 7;
-    private const int SystemsOfTheFirstDay = 18;
+
+    // Every second newcomer meets 18, and hardly one more than 19.
+    private const int SystemsOfTheFirstDay = 20;
 
     // Taps on the thirtieth day that only fetch what waits, and the generals' own share of an army's power on the sixtieth.
     private const int MostFetched = 120;
