@@ -182,7 +182,7 @@ public sealed class ExportTests : ScriptTest
 
     /// <summary>Scripts may come from a stranger's server: they reach neither other files nor what the game runs on.</summary>
     [Theory]
-    [InlineData("cs.SaveLocalFile('../away.txt', 'x')")]
+    [InlineData("cs.SaveLocalFile('../' .. away:match('[^/]+$'), 'x')")]
     [InlineData("cs.SaveLocalFile(away, 'x')")]
     [InlineData("cs.LoadLocalFile(away)")]
     [InlineData("cs.SaveLocalFile('server/game.db', 'x')")]
@@ -194,7 +194,9 @@ public sealed class ExportTests : ScriptTest
     public void ScriptsHaveNoFilesButTheirOwn(string way)
     {
         Errors.Expect("no file for scripts", "Fail to get type", "there is no component", "stack traceback");
-        var away = System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Device.PersistentFolder)!, "away.txt");
+
+        // Beside the folder, under a name that no other run has.
+        var away = $"{Device.PersistentFolder}.away";
         string[] files =
         [
             away,
