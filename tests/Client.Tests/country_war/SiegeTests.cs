@@ -157,6 +157,32 @@ public sealed class SiegeTests : FieldTest
     }
 
     [Fact]
+    public void TroopsInARowKeepTheirNamesInOrderWhileTheCameraSways()
+    {
+        var siege = Attack();
+        siege.fromCreatures =
+        [
+            Man(Me, 0, 120, 40, 9000),
+            .. Enumerable.Range(30, 3).Select(static man => Man(man, 2, 90, (man - 31) * 8, 6000)),
+        ];
+        Begin(siege);
+        Until(() => Hud.m_kHPObj.Active);
+        Tick(30, Step);
+        var order = Names();
+        Assert.Equal(3, order.Split(' ').Length);
+        for (var ticks = 0; ticks < 300; ticks++)
+        {
+            Tick(1, Step);
+            Assert.Equal(order, Names());
+        }
+
+        static string Names() => string.Join(' ', Scenes.All<UICupCountryHPItem>()
+            .Where(static bar => bar.m_kName.ActiveInScene && bar.m_kLabName.text is "P30" or "P31" or "P32")
+            .OrderBy(static bar => bar.Transform.LocalPosition.Y + bar.m_kName.Transform.LocalPosition.Y)
+            .Select(static bar => bar.m_kLabName.text));
+    }
+
+    [Fact]
     public void WhoeverLeavesSeesTheResultSoonAndItIsTheSame()
     {
         var siege = Attack();

@@ -8,6 +8,14 @@ public partial class UICupCountryHPMgr
 {
     private const float NameHeight = 34;
 
+    /// <summary>
+    /// The camera sways: troops whose heights on the screen differ by less keep their order. Else their names would change places
+    /// again and again.
+    /// </summary>
+    private const float Sway = 10;
+
+    private readonly List<UICupCountryHPItem> _order = [];
+
     private readonly List<Rect> _names = [];
 
     /// <summary>Their troops, and where they are shown while they move to their places.</summary>
@@ -25,8 +33,8 @@ public partial class UICupCountryHPMgr
         _names.Clear();
         _shown.Clear();
         _room.Measure(m_kHPObj.Transform);
-        foreach (var item in m_kRedUIItems.Concat(m_kBlueUIItems).Where(static item => item != null && item.m_kName.ActiveInScene)
-            .OrderBy(static item => item.Transform.LocalPosition.Y))
+        Order();
+        foreach (var item in _order)
         {
             var (anchor, size) = (item.Transform.LocalPosition.AsVector2(), new Vector2(item.NameWidth, NameHeight));
             var place = anchor;
@@ -46,6 +54,24 @@ public partial class UICupCountryHPMgr
         }
     }
 
+    // From the lowest to the highest.
+    private void Order()
+    {
+        var all = m_kRedUIItems.Concat(m_kBlueUIItems).Where(static item => item != null && item.m_kName.ActiveInScene).ToList();
+        _order.RemoveAll(item => !all.Contains(item));
+        _order.AddRange(all.Except(_order));
+        for (var next = 1; next < _order.Count; next++)
+        {
+            var (item, at) = (_order[next], next);
+            while (at > 0 && _order[at - 1].Transform.LocalPosition.Y > item.Transform.LocalPosition.Y + Sway)
+            {
+                _order[at] = _order[--at];
+            }
+
+            _order[at] = item;
+        }
+    }
+
     // Where a name would pass over another, both stand at their places at once.
     private void Show(int name, bool atOnce)
     {
@@ -56,7 +82,7 @@ public partial class UICupCountryHPMgr
         _shown[name] = (item, place, shown);
         for (var other = 0; other < _shown.Count; other++)
         {
-            if (other == name || _shown[other].Shown.Intersect(shown) is not { Width: > 0, Height: > 0 })
+            if (other == name || !ScreenRoom.Touch(_shown[other].Shown, shown))
             {
                 continue;
             }

@@ -102,7 +102,7 @@ internal sealed class ScreenRoom
         return way;
     }
 
-    private static bool Touch(Rect cover, Rect label) => cover.Intersect(label) is { Width: > Slack, Height: > Slack };
+    public static bool Touch(Rect cover, Rect label) => cover.Intersect(label) is { Width: > Slack, Height: > Slack };
 
     public static Rect Around(Vector2 middle, Vector2 size) =>
         new(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
