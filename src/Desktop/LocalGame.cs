@@ -191,7 +191,9 @@ public sealed class LocalGame : IDisposable
             {
                 _heir.Dispose();
                 _heir = null;
-                Client.Game.Instance()?.OnServerBack();
+
+                // The game may notice only now that the line of the last server has ended.
+                Client.Game.Instance()?.ComesBackByItself = true;
             }
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)

@@ -12,7 +12,7 @@ public sealed class TwoGamesTests : IDisposable
     private const string First = """
         within 100 enter demo; lua cs.CreateInstance('UIManager'):ShowUI(144, 0, 0)
         see FightDuel; wait 1; tap m_kInputRoom; type 128; tap 568 130; wait 1; tap FightDuel; within 200 read Rival; shot 1-room.png; tap DuelReady
-        within 200 see m_kBtnComment; read Rival; wait 5; shot 2-fight.png
+        within 200 see m_kBtnComment; read Rival; wait 10; shot 2-fight.png
         """;
 
     private const string Second = """

@@ -162,6 +162,26 @@ public sealed class RoadTests : RoadTest
         Assert.False(SYSCupCountrySystem.Instance().GetPVPFlag());
     }
 
+    /// <summary>As when a second game takes the world over. A slow frame can end before the loss is noticed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverLostAServerThatIsBackReturnsByHimself(bool hasNoticed)
+    {
+        Start();
+        EnterCity();
+        StopServer();
+        if (hasNoticed)
+        {
+            Read(ConstString.Lan("UI_SWITH_ACCOUNT"));
+        }
+
+        StartServer();
+        Game.ComesBackByItself = true;
+        Reach("city");
+        Assert.False(Game.ComesBackByItself);
+    }
+
     [Fact]
     public void APlayerWhomTheServerSendsAwayHasLostNoConnection()
     {

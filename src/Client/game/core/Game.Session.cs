@@ -16,11 +16,12 @@ public partial class Game
     private string _farewell = "";
     private SceneObject? _waitingSign;
 
-    /// <summary>The disconnection scene logs in again without being asked.</summary>
+    /// <summary>The server that was lost is there again: the player needn't wait for it, and is logged in without being asked.</summary>
     public bool ComesBackByItself { get; set; }
 
     public void OnLoginSuccessed()
     {
+        ComesBackByItself = false;
         if (PlayerData.Instance().GetCharAvatarID() == VelmorDef.INVALID_CHARID)
         {
             LoadScene(ELevel.LVL_CharCreate, false, true, 0);
@@ -187,7 +188,11 @@ public partial class Game
             return;
         }
 
-        if (m_iWaitStep < LastWaitStep
+        if (ComesBackByItself)
+        {
+            m_iWaitStep = LastWaitStep;
+        }
+        else if (m_iWaitStep < LastWaitStep
             && UT_TimeSystem.Instance().GetServerTime() >= m_iWaitTime + (WaitStepSeconds * m_iWaitStep))
         {
             m_iWaitStep++;
@@ -200,13 +205,6 @@ public partial class Game
             _lossIsUntold = false;
             _ShowDisconnectUI();
         }
-    }
-
-    /// <summary>The server that was lost is there again: whoever still waits for it needn't wait longer, nor ask.</summary>
-    public void OnServerBack()
-    {
-        ComesBackByItself = m_iWaitTime != 0;
-        m_iWaitStep = ComesBackByItself ? LastWaitStep : m_iWaitStep;
     }
 
     private void ShowWaiting(bool isWaiting)
@@ -229,7 +227,6 @@ public partial class Game
         // No answer comes any more, and the question would lie under the wait for it.
         SYSMsgWaitSystem.Instance().DestroyOpenedBaffle();
         SYSGuildBattleSystem.Instance().NoteLoss();
-        ComesBackByItself = false;
         m_iWaitStep = 1;
         m_iWaitTime = UT_TimeSystem.Instance().GetServerTime();
     }
