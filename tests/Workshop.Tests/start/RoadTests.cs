@@ -164,9 +164,10 @@ public sealed class RoadTests : RoadTest
 
     /// <summary>As when a second game takes the world over. A slow frame can end before the loss is noticed.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoeverLostAServerThatIsBackReturnsByHimself(bool hasNoticed)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void WhoeverLostAServerThatIsBackReturnsByHimself(bool hasNoticed, bool hasWaited)
     {
         Start();
         EnterCity();
@@ -176,10 +177,29 @@ public sealed class RoadTests : RoadTest
             Read(ConstString.Lan("UI_SWITH_ACCOUNT"));
         }
 
+        if (hasWaited)
+        {
+            Game.m_iWaitTime -= 15;
+            Until("the way back", () => UIFinger.CanTap("m_kConnectBtn"));
+        }
+
         StartServer();
         Game.ComesBackByItself = true;
         Reach("city");
         Assert.False(Game.ComesBackByItself);
+    }
+
+    /// <summary>The last server's answer to his login is read only after the next one is there.</summary>
+    [Fact]
+    public void WhoeverWasJustLoggingInReturnsByHimselfToo()
+    {
+        Start();
+        EnterCity();
+        StopServer();
+        StartServer();
+        Game.ComesBackByItself = true;
+        Game.OnLoginSuccessed();
+        Reach("city");
     }
 
     [Fact]

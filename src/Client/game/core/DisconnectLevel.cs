@@ -54,7 +54,11 @@ public class DisconnectLevel : Component
             RenderUtility.MATERIALTYPE.MT_UNLIT_TRANSPARENT_COLORED, "UI/Bg/Transparent", true);
         UIEventListener.Get(m_kConnectBtn).onClick += OnReconnect;
         m_kLabelTimer.text = ConstString.Lan("UI_DISCONNECTION_Tip");
-        if (Game.Instance() is { ComesBackByItself: true } game)
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (!m_bCountDown && Game.Instance() is { ComesBackByItself: true } game)
         {
             game.ComesBackByItself = false;
             OnReconnect(null);

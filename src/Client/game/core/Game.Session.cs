@@ -21,7 +21,6 @@ public partial class Game
 
     public void OnLoginSuccessed()
     {
-        ComesBackByItself = false;
         if (PlayerData.Instance().GetCharAvatarID() == VelmorDef.INVALID_CHARID)
         {
             LoadScene(ELevel.LVL_CharCreate, false, true, 0);

@@ -50,6 +50,9 @@ public class SYSLogin : Singleton<SYSLogin>
 
         Milestones.Reach("entering");
         NeedToLogin = false;
+
+        // This login already goes to the server that is back.
+        game.ComesBackByItself = false;
         IsAutoLogin = false;
         var settings = ConfigSystem.Instance();
         var servers = SYSServerSystem.Instance();
