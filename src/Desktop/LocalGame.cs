@@ -148,7 +148,7 @@ public sealed class LocalGame : IDisposable
             }
 
             accounts.IsSecond = _server is null;
-            if (Uri.TryCreate(launch.EntranceUrl, UriKind.Absolute, out var entrance) && IsOwnServer(entrance))
+            if (PlaysHere(launch))
             {
                 UT_IniConfigSystem.Overrides[("TimeZone", "zone")] = FormattableString.Invariant($"{_serverOptions.ZoneHours}");
             }
@@ -192,8 +192,11 @@ public sealed class LocalGame : IDisposable
                 _heir.Dispose();
                 _heir = null;
 
-                // The game may notice only now that the line of the last server has ended.
-                Client.Game.Instance()?.ComesBackByItself = true;
+                // The game may notice only later that the line of the last server has ended.
+                if (Client.Game.Instance() is { } game && PlaysHere(game.Data))
+                {
+                    game.ComesBackByItself = true;
+                }
             }
         }
         catch (DataFolderTakenException first) when (first.WebPort is { } port)
@@ -317,6 +320,10 @@ public sealed class LocalGame : IDisposable
             Console.WriteLine(line);
         }
     }
+
+    /// <summary>Launch data can name the server of another machine.</summary>
+    private static bool PlaysHere(GameData? launch) =>
+        Uri.TryCreate(launch?.EntranceUrl, UriKind.Absolute, out var entrance) && IsOwnServer(entrance);
 
     private static bool IsOwnServer(Uri address) => address.IsLoopback && address.Port == ServerOptions.UsualWebPort;
 

@@ -39,6 +39,33 @@ public sealed class LocalGameTests : IDisposable
         Assert.True(Within(() => second.Obstacle is null && Scenes.Find("Obstacle") == null));
     }
 
+    /// <summary>Whoever plays on another machine has lost nothing when a game here takes the world over.</summary>
+    [Theory]
+    [InlineData("127.0.0.1", true)]
+    [InlineData("192.0.2.7", false)]
+    public void OnlyWhoPlaysHereFollowsTheWorld(string machine, bool follows)
+    {
+        var first = new Host(new ServerOptions
+        {
+            DataFolder = Path.Combine(_device, "server"),
+            GamePort = 0,
+            WebPort = 0,
+            Log = static _ => { },
+        });
+        using var second =
+            new LocalGame(Options.Parse(["--offscreen", "--together", "--device", _device, "--route", "wait 1"]));
+        second.StartServer();
+        var game = new SceneObject("Game").Add<Client.Game>();
+        game.Data = new Client.GameData { EntranceUrl = $"http://{machine}:{ServerOptions.UsualWebPort}/entrance" };
+        first.Dispose();
+
+        // The new server writes it again.
+        var word = Path.Combine(_device, "server", "web-port");
+        File.Delete(word);
+        Assert.True(Within(() => File.Exists(word)));
+        Assert.Equal(follows, game.ComesBackByItself);
+    }
+
     /// <summary>Players on other machines would find no server, and the owner's game would have the world to itself.</summary>
     [Fact]
     public void NoGameTakesOverAWorldThatIsOpenToOthers()
